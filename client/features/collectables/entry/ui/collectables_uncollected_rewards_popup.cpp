@@ -5,6 +5,9 @@
 
 #include "api/shared/records.h"
 #include "base/promise_bridge.h"
+#include "client/core/app/restart_manager.h"
+#include "client/core/errors/error_catalogue.h"
+#include "client/core/errors/error_reporter.h"
 #include "client/features/collectables/collectables_show_wallet_collection_command.h"
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/rewards/packs/reward_packs_payload.h"
@@ -49,7 +52,15 @@ CollectablesUncollectedRewardsPopupPresenter::CollectFromBackend(Vector3 claimBu
   std::ranges::stable_partition(_rewardsToShow, [](const auto& each) {
     return rewards::TypeOf(each->Item) != rewards::RewardType::AllocatedItem;
   });
-  co_await ToTask(_uncollected.GetUncollectedRewards());
+  try {
+    co_await ToTask(_uncollected.GetUncollectedRewards());
+  } catch (...) {
+    const auto failure = std::current_exception();
+    if (!IsCancellation(failure)) {
+      _errors.Report(errors::QsError::UnableToCollectReward().CloneWithException(failure), _restarts.RestartAction());
+    }
+    throw;
+  }
   const auto result =
       co_await ToTask(_collection.Collect(rewards::UncollectedRewardSeq(_rewardsToShow), claimButtonPosition, false));
   co_return result.Payload;

@@ -242,19 +242,6 @@ TEST_F(CollectablesHomeTest, KeepsTheCardsUntilTheyCanCatchUp) {
   EXPECT_TRUE(home.IsSynchronisingView());
 }
 
-TEST_F(CollectablesHomeTest, OffersWhatNewLevelsBroughtUntilItIsClaimed) {
-  _stage.Backend().Answer("POST /api/rewards/uncollected", {.Body = R"({"uncollected_rewards": [
-      {"source": "collectable_item_level", "uncollected_reward_id": 7, "item": {"type": "coins", "value": 5}}]})"});
-  _stage.Backend().Answer("POST /api/rewards/collect", {.Body = "{}"});
-  Load(Season(1, ""));
-  OpenWithCards();
-  EXPECT_THAT(_screens->Take(), ElementsAre("CollectablesItemLevelUpgradeRewardsPopup"));
-  _stage.Get<rewards::IUncollectedRewardsModel>().CollectRewards({7});
-  _stage.Wait(1);
-  BringToFront();
-  EXPECT_THAT(_screens->Take(), IsEmpty());
-}
-
 TEST_F(CollectablesHomeTest, PlaysEachNewLevelOfABronzeCardAndOneBurstForTheOthers) {
   const struct {
     int Set;
@@ -324,6 +311,23 @@ TEST_F(CollectablesHomeTest, TellsWhyItCannotLoad) {
   }
 }
 
+TEST_F(CollectablesHomeTest, LoadsAgainWhenThePlayerReturns) {
+  Load(Season(1, ""));
+  OpenWithCards();
+  auto& viewManager = _stage.Get<views::IQuellstarViewManager>();
+  for (const auto* screen : {&ViewDefinitions::CollectablesTradeView, &ViewDefinitions::CollectablesTrophiesView}) {
+    SCOPED_TRACE((*screen)->ViewId);
+    const auto loads = _stage.Backend().Sent(CollectablesStage::kCards).size();
+    viewManager.OpenView(*screen, {.Payload = views::Payload(CurrentAlbum())});
+    _stage.WaitForView(**screen);
+    _stage.Step();
+    viewManager.CloseCurrentViewOnLayer((*screen)->LayerId);
+    _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+    _stage.Wait(1);
+    EXPECT_EQ(_stage.Backend().Sent(CollectablesStage::kCards).size(), loads + 1);
+  }
+}
+
 TEST_F(CollectablesHomeTest, BeginsAFinishedPrestigeSetAnew) {
   Load(Season(4, Card(41, "Shown")));
   OpenWithCards();
@@ -361,8 +365,10 @@ TEST_F(CollectablesHomeTest, OpensTheMostUrgentPopupFirst) {
 
   const std::string letters = Card(51, "Collected") + "," + Card(52, "Collected") + ",";
   const std::string gift = Format(R"({{"uncollected_reward_id": 9, "source": "collectable_gift", {0}}})", kCoins);
+  const std::string ofLevel =
+      Format(R"({{"uncollected_reward_id": 8, "source": "collectable_item_level", {0}}})", kCoins);
   const struct {
-    std::string Gifts;
+    std::string Unclaimed;
     ScriptedAnswer Cards;
     std::vector<std::string> Opened;
   } steps[] = {
@@ -373,6 +379,9 @@ TEST_F(CollectablesHomeTest, OpensTheMostUrgentPopupFirst) {
       {"",
        Season(1, Card(51, "Shown") + "," + Card(52, "Shown") + "," + Card(11, "Collecting", 2)),
        {"CollectablesItemLevelUpgradeSummaryView", "CollectablesItemLevelUpgradeRewardsPopup"}},
+      {ofLevel,
+       Season(1, Card(11, "Collected") + "," + Card(12, "Collected")),
+       {"CollectablesItemLevelUpgradeRewardsPopup"}},
       {"", Season(1, Card(11, "Collected") + "," + Card(12, "Collected")), {"CollectablesSetCompletePopup"}},
       {"", Season(3, Card(31, "Shown")), {"prestige"}},
       {"", Season(2, ""), {"CollectablesTrophiesIntroPopupView"}},
@@ -382,7 +391,7 @@ TEST_F(CollectablesHomeTest, OpensTheMostUrgentPopupFirst) {
     SCOPED_TRACE(Join(each.Opened, ","));
     states.UpdateState(app::UIState::CollectablesTrade, true);
     _stage.Backend().Answer("POST /api/rewards/uncollected",
-                            {.Body = Format(R"({{"uncollected_rewards": [{0}]}})", each.Gifts)});
+                            {.Body = Format(R"({{"uncollected_rewards": [{0}]}})", each.Unclaimed)});
     _stage.Await(ToTask(_stage.Get<rewards::IUncollectedRewardsModel>().GetUncollectedRewards()));
     Load(each.Cards);
     EXPECT_THAT(_screens->Take(), IsEmpty());
@@ -449,8 +458,6 @@ TEST_F(CollectablesHomeTest, OffersTheRewardOfTheLetters) {
 }
 
 TEST_F(CollectablesHomeTest, CelebratesTheLastLetterAndThenItsReward) {
-  const auto& reward = *ViewDefinitions::CollectablesJackpotCardsCompleteView;
-  _stage.Backend().Answer("POST /api/collectables/update_items", {.Body = R"({"album_id": 1})"});
   Load(Season(1, Card(51, "Collected")));
   _stage.Get<CollectablesJackpotItemUpgradeHelper>().SetItemUpgradeSeen(*CurrentAlbum()->FindItem(51));
   auto& row = *OpenWithCards().AlbumView->JackpotView;
@@ -459,8 +466,9 @@ TEST_F(CollectablesHomeTest, CelebratesTheLastLetterAndThenItsReward) {
   BringToFront();
   EXPECT_TRUE(row.FireworksContainer->IsActive());
   EXPECT_EQ(row.CanBeSynchronisedItemViewsCount(), 0);
-  EXPECT_FALSE(_stage.IsOpen(reward));
-  _stage.WaitForView(reward);
+  EXPECT_THAT(_screens->Take(), IsEmpty());
+  _stage.WaitUntil([&] { return !_screens->Names.empty(); });
+  EXPECT_THAT(_screens->Take(), ElementsAre("jackpot"));
 }
 
 TEST_F(CollectablesHomeTest, CountsTheWildcards) {

@@ -13,8 +13,6 @@
 namespace qs::collectables {
 namespace {
 
-using Letter = CollectablesHomeAlbumJackpotItemView;
-
 constexpr const char* kJackpotsLeft = "VIEW:COLLECTABLESJACKPOTCARDS_DESCRIPTION_10";
 constexpr const char* kConsolation = "VIEW:COLLECTABLESJACKPOTCARDS_DESCRIPTION_1";
 constexpr const char* kJackpotClaimed = "VIEW:COLLECTABLESJACKPOTCARDS_FOOTER_DESCRIPTION_0";
@@ -46,7 +44,7 @@ void CollectablesHomeAlbumJackpotView::SetupView(std::shared_ptr<Set> set) {
 
 Routine CollectablesHomeAlbumJackpotView::PlayEntry() {
   for (const auto& letter : JackpotItemViews) {
-    letter->LetterAnimator->SetTrigger(Letter::Play);
+    letter->LetterAnimator->SetTrigger(letter->Play);
     co_yield Wait::ForSeconds(CardsAnimationInterval);
   }
 }
@@ -59,27 +57,27 @@ int CollectablesHomeAlbumJackpotView::CanBeSynchronisedItemViewsCount() const {
 Routine CollectablesHomeAlbumJackpotView::SynchroniseView() {
   for (const auto& letter : JackpotItemViews) {
     if (!letter->CanSynchroniseView()) continue;
-    letter->ShowUpgrade(Letter::Play);
+    letter->ShowUpgrade(letter->Play);
     co_yield Wait::ForSeconds(letter->SynchroniseViewDelay);
   }
   if (!_set || !CollectablesExtensions::AreAllItemsMaxed(*_set)) co_return;
   FireworksContainer->SetActive(true);
   co_yield Wait::ForSeconds(CompleteSequenceInterval);
-  PlayAll(Letter::SequenceInit);
+  PlayAll(CollectablesHomeAlbumJackpotItemView::SequenceInit);
   for (const auto& letter : JackpotItemViews) {
-    letter->LetterAnimator->SetTrigger(Letter::SequencePlay);
+    letter->LetterAnimator->SetTrigger(letter->SequencePlay);
     co_yield Wait::ForSeconds(CompleteSequenceInterval);
   }
-  PlayAll(Letter::SequenceOutro);
+  PlayAll(CollectablesHomeAlbumJackpotItemView::SequenceOutro);
   co_yield Wait::ForSeconds(CompleteOutroDelay);
 }
 
 void CollectablesHomeAlbumJackpotView::RefreshView() {
   for (const auto& letter : JackpotItemViews) {
     if (letter->CanSynchroniseView()) {
-      letter->ShowUpgrade(Letter::Skip);
+      letter->ShowUpgrade(letter->Skip);
     } else if (FireworksContainer->IsActive()) {
-      letter->LetterAnimator->SetTrigger(Letter::Skip);
+      letter->LetterAnimator->SetTrigger(letter->Skip);
     }
   }
 }

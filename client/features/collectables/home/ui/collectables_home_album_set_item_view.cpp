@@ -11,10 +11,11 @@ namespace qs::collectables {
 namespace {
 
 using api::collectables::ItemState;
-using View = CollectablesHomeAlbumSetItemView;
 
 [[maybe_unused]] const bool kCardIsScripted =
-    (AnimatorScript::Add(AnimatorStimulus::Trigger(View::LevelUp), View::LevelUpFinished), true);
+    (AnimatorScript::Add(AnimatorStimulus::Trigger(CollectablesHomeAlbumSetItemView::LevelUp),
+                         CollectablesHomeAlbumSetItemView::LevelUpFinished),
+     true);
 
 // Null below the card's lowest level.
 std::shared_ptr<ItemLevel> FindLevel(const Item& item, int level) {
@@ -35,19 +36,20 @@ CollectablesItemStatus CollectablesItemStatus::Of(const Item& item) {
           .State = item.State()};
 }
 
-void View::SetupView(std::shared_ptr<Item> item, CollectablesAlbumSetType setType, int replay) {
+void CollectablesHomeAlbumSetItemView::SetupView(std::shared_ptr<Item> item, CollectablesAlbumSetType setType,
+                                                 int replay) {
   _item = std::move(item);
   _setType = setType;
   _replay = replay;
   _transitions = Make<views::TransitionAnimationUtility>(*CardAnimator);
   DetailButton->Clicked += {this, [this] { OnItemSelected(_item); }};
   _item->LevelUpdated += {this, [this] { _canSynchroniseView = true; }};
-  _item->StatusUpdated += {this, &View::OnStatusUpdated};
-  _item->CollectedPointsUpdated += {this, &View::OnCollectedPointsUpdated};
+  _item->StatusUpdated += {this, &CollectablesHomeAlbumSetItemView::OnStatusUpdated};
+  _item->CollectedPointsUpdated += {this, &CollectablesHomeAlbumSetItemView::OnCollectedPointsUpdated};
   CardAnimator->SetInteger(SetIndex, static_cast<int>(setType));
 }
 
-void View::RefreshView(int unseenPoints) {
+void CollectablesHomeAlbumSetItemView::RefreshView(int unseenPoints) {
   StopRoutine(_synchronisation);
   _transitions->Dispose();
   Show(CollectablesItemStatus::Of(*_item), PointsChange::Jump);
@@ -56,7 +58,7 @@ void View::RefreshView(int unseenPoints) {
   ShowPoints(_shown.CollectedPoints - unseenPoints);
 }
 
-void View::Show(const CollectablesItemStatus& status, PointsChange change) {
+void CollectablesHomeAlbumSetItemView::Show(const CollectablesItemStatus& status, PointsChange change) {
   _canSynchroniseView = false;
   _shown = status;
   if (const auto level = FindLevel(*_item, status.Level)) {
@@ -74,31 +76,31 @@ void View::Show(const CollectablesItemStatus& status, PointsChange change) {
   }
 }
 
-void View::ShowPanels(ItemState state) {
+void CollectablesHomeAlbumSetItemView::ShowPanels(ItemState state) {
   const bool isCompleted = CollectablesExtensions::IsCompleted(state);
   InProgressPanel->SetActive(!isCompleted);
   CollectedItemPanel->SetActive(isCompleted);
   CompletedParticles->SetActive(isCompleted && _setType == CollectablesAlbumSetType::Gold);
 }
 
-void View::ShowPoints(int points) {
+void CollectablesHomeAlbumSetItemView::ShowPoints(int points) {
   Points->Initialize(points, "", "/" + utils::CollectablesSetItemPointUtil::Format(_shown.RequiredPoints, true));
 }
 
-void View::OnStatusUpdated() {
+void CollectablesHomeAlbumSetItemView::OnStatusUpdated() {
   if (!_canSynchroniseView) {
     _canSynchroniseView = _shown.State == ItemState::Collecting && _item->State() == ItemState::Collected;
   }
 }
 
-void View::OnCollectedPointsUpdated() {
+void CollectablesHomeAlbumSetItemView::OnCollectedPointsUpdated() {
   if (_item->CollectedPoints() <= _shown.CollectedPoints) return;
   ShowPanels(_shown.State);
   Points->IncrementTo(_shown.CollectedPoints);
 }
 
 // Bronze cards show each new level on the way. The others show all of them in one burst of particles.
-Routine View::SynchroniseView() {
+Routine CollectablesHomeAlbumSetItemView::SynchroniseView() {
   const auto before = _shown;
   const auto now = CollectablesItemStatus::Of(*_item);
   const bool hasNewLevel = before.Level != now.Level;
@@ -127,7 +129,7 @@ Routine View::SynchroniseView() {
   co_yield Wait::ForSeconds(SynchroniseViewDelay);
 }
 
-void View::EmitLevels(int count) {
+void CollectablesHomeAlbumSetItemView::EmitLevels(int count) {
   if (count < 1 || LevelUpParticles->Bursts.empty()) return;
   LevelUpParticles->Bursts[0].Cycles = count;
   LevelUpParticles->Play();

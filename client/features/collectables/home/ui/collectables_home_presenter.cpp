@@ -47,7 +47,6 @@ namespace qs::collectables {
 
 using app::UIState;
 using views::ViewDefinitions;
-using HomeExtensions = ViewManagerCollectablesHomeExtensions;
 
 CollectablesHomePresenter::CollectablesHomePresenter() {
   const std::shared_ptr<popups::IHandler> mostUrgentFirst[] = {
@@ -58,7 +57,7 @@ CollectablesHomePresenter::CollectablesHomePresenter() {
       Make<CollectablesShowCardsRevealHandler>(),
       Make<CollectablesHomeJackpotsSetCompleteHandler>(),
       Make<CollectablesItemLevelUpgradeHandler>(
-          Callback<const Items&>(this, &CollectablesHomePresenter::ShowLevelUpgradeSummary)),
+          Callback<const ItemList&>(this, &CollectablesHomePresenter::ShowLevelUpgradeSummary)),
       Make<WildcardUpgradeRewardsDisplayHandler>(),
       Make<UnclaimedLevelRewardsHandler>(),
       Make<CollectablesCurrentSetCompleteHandler>(),
@@ -71,9 +70,10 @@ CollectablesHomePresenter::CollectablesHomePresenter() {
 
 void CollectablesHomePresenter::Initialize() {
   IgnoreBackButton = true;
-  // The state stays active while another screen on the home's layer replaces the home.
-  const bool isReopened = _uiState.GetActiveStatus(UIState::CollectablesHome);
-  if (!isReopened) _uiState.UpdateState(UIState::CollectablesHome, true);
+  // The state stays active while another screen on the home's layer replaces the home. The trade screen changes it.
+  const bool isReopened =
+      _uiState.GetActiveStatus(UIState::CollectablesHome) || _uiState.GetActiveStatus(UIState::CollectablesTrade);
+  _uiState.UpdateState(UIState::CollectablesHome, true);
   _uiState.State().OnChange += {this, [this](const auto&) { RefreshHandlers(); }};
   _flights.AllAnimationsCompleted += {this, &CollectablesHomePresenter::RefreshHandlers};
 
@@ -224,7 +224,7 @@ void CollectablesHomePresenter::ShowLevelRewards() {
   const auto& ofWildcards = _wildcards.GetUpgradeRewards();
   rewards.insert(rewards.end(), ofWildcards.begin(), ofWildcards.end());
   _wildcards.ClearUpgradeRewards();
-  HomeExtensions::ShowCollectablesItemLevelUpgradeRewards(_viewManager, std::move(rewards));
+  ViewManagerCollectablesHomeExtensions::ShowCollectablesItemLevelUpgradeRewards(_viewManager, std::move(rewards));
 }
 
 // The backend has paid them already. If the home closes before they are shown, the counters still show them.
@@ -232,9 +232,9 @@ void CollectablesHomePresenter::SettleLevelRewards() {
   if (!std::exchange(_levelRewards, {}).empty()) _catchUp.FetchEverything();
 }
 
-void CollectablesHomePresenter::ShowLevelUpgradeSummary(const Items& items) {
+void CollectablesHomePresenter::ShowLevelUpgradeSummary(const ItemList& items) {
   _upgrades.SetItemsWithUpgradableItemLevel(items);
-  HomeExtensions::ShowCardsCollectablesItemLevelUpgradeSummaryView(_viewManager, items);
+  ViewManagerCollectablesHomeExtensions::ShowCardsCollectablesItemLevelUpgradeSummaryView(_viewManager, items);
 }
 
 void CollectablesHomePresenter::OnCloseClicked() {
@@ -250,7 +250,7 @@ void CollectablesHomePresenter::CloseView() {
 
 void CollectablesHomePresenter::ShowTradeView() {
   if (auto album = _prestige.CurrentAlbum()) {
-    HomeExtensions::ShowCollectablesTradeView(_viewManager, std::move(album));
+    ViewManagerCollectablesHomeExtensions::ShowCollectablesTradeView(_viewManager, std::move(album));
   } else {
     Log::Warn(this, "Unable to find current album. CollectablesTradeView won't show.");
   }
@@ -268,7 +268,7 @@ void CollectablesHomePresenter::ShowWildcards() {
 }
 
 void CollectablesHomePresenter::ShowItem(std::shared_ptr<Item> item) {
-  HomeExtensions::ShowCollectablesItemsView(_viewManager, std::move(item));
+  ViewManagerCollectablesHomeExtensions::ShowCollectablesItemsView(_viewManager, std::move(item));
 }
 
 Task<> CollectablesHomePresenter::ShowPrestigeOnBoarding() {

@@ -67,8 +67,6 @@ class CollectablesHomePresenter final : public views::BaseClosablePresenter<Coll
   void CloseView() override;
 
  private:
-  using Items = std::vector<std::shared_ptr<Item>>;
-
   void ListenToView();
   void RefreshHandlers();
   void OnDataReady();
@@ -82,7 +80,7 @@ class CollectablesHomePresenter final : public views::BaseClosablePresenter<Coll
   Task<> UpgradeItemLevels();
   void ShowLevelRewards();
   void SettleLevelRewards();
-  void ShowLevelUpgradeSummary(const Items& items);
+  void ShowLevelUpgradeSummary(const std::vector<std::shared_ptr<Item>>& items);
 
   void OnCloseClicked();
   void ShowTradeView();

@@ -12,7 +12,6 @@ namespace {
 
 constexpr int kAlbum = 1;
 constexpr int kPrestigeSet = 4;
-constexpr int kJackpotSet = 5;
 constexpr int kSpinsForBox = 5;
 constexpr int kBoxesForWildcard = 3;
 constexpr int kWildcardPoints = 3;
@@ -50,8 +49,10 @@ Collectables::Collectables(Backend& backend) : Feature(backend) {
     for (const int card : CardsOf(set)) _cards[card];
   }
 
-  const auto route = [&backend](const std::string& path, auto handler) {
-    backend.Route(path, [handler](const Request& request) { return handler(request); });
+  const auto route = [this, &backend](const std::string& path, auto handler) {
+    backend.Route(path, [this, handler](const Request& request) {
+      return DateTime::UtcNow() < _end ? handler(request) : Refusal(702, "There is no active season.");
+    });
   };
   route("GET /collectables/get_collectables", [this](const Request&) {
     CountSpins();
@@ -71,8 +72,12 @@ Collectables::Collectables(Backend& backend) : Feature(backend) {
   route("POST /collectables/trade", [this](const Request& request) { return Trade(request); });
   route("POST /collectables/upgrade_item_level", [this](const Request& request) { return UpgradeLevels(request); });
   route("POST /collectables/update_items", [this](const Request& request) { return FinishCards(request); });
-  route("POST /collectables/upgrade_set",
-        [this](const Request& request) { return FinishSet(static_cast<int>(request.Number("set_id"))); });
+  route("POST /collectables/upgrade_set", [this](const Request& request) {
+    const int set = static_cast<int>(request.Number("set_id"));
+    ScriptedAnswer answer = FinishSet(set);
+    if (IsComplete(set) && set == _currentSet && set < kPrestigeSet) ++_currentSet;
+    return answer;
+  });
   route("POST /collectables/replay_set",
         [this](const Request& request) { return Replay(static_cast<int>(request.Number("set_id"))); });
   route("GET /collectables/apply_wildcard", [this](const Request& request) { return ApplyWildcard(request); });
@@ -81,7 +86,13 @@ Collectables::Collectables(Backend& backend) : Feature(backend) {
 void Collectables::EndSeasonIn(double seconds) { _end = DateTime::UtcNow() + TimeSpan::FromSeconds(seconds); }
 
 void Collectables::CompleteSet(int setId) {
-  for (const int card : CardsOf(setId)) _cards[card].State = "Collected";
+  for (const int card : CardsOf(setId)) {
+    if (!_cards[card].IsDone()) _cards[card].State = "Collected";
+  }
+  if (setId == kJackpotSet) return;
+  for (_currentSet = 1; _currentSet < setId; ++_currentSet) {
+    for (const int card : CardsOf(_currentSet)) _cards[card].State = "Shown";
+  }
 }
 
 // Each set shows the same emblems.
@@ -320,7 +331,6 @@ ScriptedAnswer Collectables::FinishSet(int setId) {
     for (const Json& each : RewardsOf(setId)) {
       rewards.push_back(_backend.Get<Rewards>().Pay("collectable_set", std::to_string(setId), each));
     }
-    if (setId == _currentSet && setId < kPrestigeSet) ++_currentSet;
   }
   return Success(JsonObject{{"album_id", kAlbum},
                             {"set_id", setId},

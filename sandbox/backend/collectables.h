@@ -14,14 +14,17 @@ namespace qs::sandbox {
 // Spins bring boxes, and sometimes a wildcard. The cards in them follow one another too, so that a test knows them.
 class Collectables final : public Feature {
  public:
+  static constexpr int kJackpotSet = 5;
+
   explicit Collectables(Backend& backend);
 
   void AddBoxes(int tierId, int count) { _boxes[tierId] += count; }
   void AddWildcard(int points) { _wildcards[++_lastWildcard] = points; }
   void AddTradePoints(int points) { _duplicates += points; }
   void EndSeasonIn(double seconds);
-  // Gives the player all cards of the set, or all letters.
+  // Gives the player all cards up to those of the set, or all letters.
   void CompleteSet(int setId);
+  void CompleteCurrentSet() { CompleteSet(_currentSet); }
 
  private:
   struct Card {

@@ -27,6 +27,7 @@ struct Options {
   bool WantsTutorials = false;
   std::optional<long> Coins;
   std::optional<long> CardSeasonSeconds;
+  std::optional<long> OverdriveSeconds;
   bool Walks = false;
   long Rounds = 0;
   std::optional<long> Spree;

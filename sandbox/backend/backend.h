@@ -44,6 +44,7 @@ class Backend {
     bool HasTutorials = false;              // for a new player; otherwise he has completed them
     std::optional<long> Coins;              // of a new player; absent keeps those in player.json
     std::optional<long> CardSeasonSeconds;  // until the end of the season of cards; absent is two months
+    std::optional<long> OverdriveSeconds;   // how long the cards' event lasts, if there is one
     bool RunsSinceMidnight = false;         // so that the jackpots are no lower after the program is started again
     std::string Folder = "sandbox/backend";
   };

@@ -4,7 +4,9 @@
 
 #include "client/core/assets/asset_groups.h"
 #include "engine/files/local_files.h"
+#include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/asset_bundles.h"
+#include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
@@ -17,6 +19,7 @@ constexpr int kBoxesForWildcard = 3;
 constexpr int kWildcardPoints = 3;
 constexpr int kPointsInABox = 2;
 constexpr int kReplays = 3;
+constexpr const char* kOverdriveItem = "901";
 constexpr long kCardSeasonSeconds = 60 * 24 * 60 * 60;
 
 // The cards of set 2 are 201, 202...
@@ -44,6 +47,7 @@ Collectables::Collectables(Backend& backend) : Feature(backend) {
                                     _rules["season"]["name"].As<std::string>() + "/collectablesassetbundle",
                                     [this] { return PackSeasonArt(); });
   EndSeasonIn(static_cast<double>(backend.GetOptions().CardSeasonSeconds.value_or(kCardSeasonSeconds)));
+  if (const auto seconds = backend.GetOptions().OverdriveSeconds) OfferOverdrive(*seconds);
   _boxes[1] = 3;
   for (int set = 1; set <= kJackpotSet; ++set) {
     for (const int card : CardsOf(set)) _cards[card];
@@ -72,24 +76,48 @@ Collectables::Collectables(Backend& backend) : Feature(backend) {
   route("POST /collectables/trade", [this](const Request& request) { return Trade(request); });
   route("POST /collectables/upgrade_item_level", [this](const Request& request) { return UpgradeLevels(request); });
   route("POST /collectables/update_items", [this](const Request& request) { return FinishCards(request); });
-  route("POST /collectables/upgrade_set", [this](const Request& request) {
-    const int set = static_cast<int>(request.Number("set_id"));
-    ScriptedAnswer answer = FinishSet(set);
-    if (IsComplete(set) && set == _currentSet && set < kPrestigeSet) ++_currentSet;
-    return answer;
-  });
+  route("POST /collectables/upgrade_set",
+        [this](const Request& request) { return MoveOn(static_cast<int>(request.Number("set_id"))); });
   route("POST /collectables/replay_set",
         [this](const Request& request) { return Replay(static_cast<int>(request.Number("set_id"))); });
   route("GET /collectables/apply_wildcard", [this](const Request& request) { return ApplyWildcard(request); });
 }
 
+void Collectables::AddBox(const Json& box) {
+  if (box["wildcard"] == true) return AddWildcard(box["wildcard_shard_amount"].As<int>());
+  AddBoxes(box["tier_id"].As<int>(), 1);
+}
+
 void Collectables::EndSeasonIn(double seconds) { _end = DateTime::UtcNow() + TimeSpan::FromSeconds(seconds); }
+
+// The event's first mission is complete from the start. Its rewards are the items that make up the event.
+void Collectables::OfferOverdrive(long seconds) {
+  const Json event = _backend.File("data/collectables/overdrive.json");
+  JsonArray rewards;
+  for (const Json& item : event["items"].Items()) {
+    const JsonObject time{{"original_expiration_in_seconds", seconds}, {"seconds_to_expire", seconds}};
+    rewards.push_back(JsonObject{{"type", "allocated_item"}, {"value", Merged(item, time)}});
+    _backend.Get<Rewards>().Grant("collectables_frenzy_objective", "overdrive-start", rewards.back());
+  }
+  JsonObject start = event["start"].Members();
+  start["objectives"] = JsonArray{Merged(event["start"]["objectives"][0], JsonObject{{"rewards", std::move(rewards)}})};
+  _backend.Get<Missions>().Add(std::move(start));
+  _backend.Get<Missions>().Add(event["mission"]);
+}
+
+bool Collectables::IsInOverdrive() const { return _backend.Get<AllocatedItems>().Has(kOverdriveItem); }
+
+Json Collectables::LevelReward(int cardId, int level) const {
+  return Coins(cardId * 10 + level, IsInOverdrive() ? 7500 : 5000);
+}
 
 void Collectables::CompleteSet(int setId) {
   for (const int card : CardsOf(setId)) {
     if (!_cards[card].IsDone()) _cards[card].State = "Collected";
   }
-  if (setId == kJackpotSet) return;
+}
+
+void Collectables::SkipToSet(int setId) {
   for (_currentSet = 1; _currentSet < setId; ++_currentSet) {
     for (const int card : CardsOf(_currentSet)) _cards[card].State = "Shown";
   }
@@ -134,7 +162,7 @@ Json Collectables::Season() const {
         levels.push_back(JsonObject{{"level", level},
                                     {"points", isJackpot ? Json(1) : RulesOf(id)["points"]},
                                     {"asset_id", asset},
-                                    {"rewards", JsonArray{Coins(card * 10 + level, 5000)}}});
+                                    {"rewards", JsonArray{LevelReward(card, level)}}});
       }
       items.push_back(JsonObject{{"id", card},
                                  {"name", name},
@@ -298,7 +326,7 @@ JsonArray Collectables::RaiseLevels(int id) {
   const Json& rules = RulesOf(SetOf(id));
   while (!card.IsDone() && card.Points >= rules["points"].As<int>()) {
     card.Points -= rules["points"].As<int>();
-    rewards.push_back(Coins(id * 10 + card.Level, 5000));
+    rewards.push_back(LevelReward(id, card.Level));
     if (card.Level + 1 < rules["levels"].As<int>()) {
       ++card.Level;
     } else {
@@ -338,6 +366,12 @@ ScriptedAnswer Collectables::FinishSet(int setId) {
                             {"rewards", std::move(rewards)}});
 }
 
+// From Gold, the player moves on only when he accepts the invitation to Prestige.
+ScriptedAnswer Collectables::MoveOn(int setId) {
+  if (IsComplete(setId) && setId == _currentSet && setId < kPrestigeSet) ++_currentSet;
+  return FinishSet(setId);
+}
+
 ScriptedAnswer Collectables::Replay(int setId) {
   if (setId != kPrestigeSet || !IsComplete(setId)) return Refusal(726, "This set cannot be replayed.");
   if (_replays == kReplays) return Refusal(724, "The set was replayed too often.");
@@ -346,7 +380,7 @@ ScriptedAnswer Collectables::Replay(int setId) {
   return Success();
 }
 
-// The points that the card does not need become trade points. The client collects the rewards.
+// The points that the card does not need become trade points.
 ScriptedAnswer Collectables::ApplyWildcard(const Request& request) {
   const auto wildcard = _wildcards.extract(request.Number("box_id"));
   if (wildcard.empty()) return Refusal(705, "There is no such wildcard.");
@@ -354,7 +388,7 @@ ScriptedAnswer Collectables::ApplyWildcard(const Request& request) {
   Give(id, wildcard.mapped());
   JsonArray rewards;
   for (const Json& reward : RaiseLevels(id)) {
-    rewards.push_back(_backend.Get<Rewards>().Grant("collectable_item_level", std::to_string(id), reward));
+    rewards.push_back(_backend.Get<Rewards>().Pay("collectable_item_level", std::to_string(id), reward));
   }
   if (Card& card = _cards.at(id); card.IsDone()) _duplicates += std::exchange(card.Points, 0);
   return Success(JsonObject{{"statuses", JsonArray{Status()}}, {"rewards", std::move(rewards)}});

@@ -19,12 +19,17 @@ class Collectables final : public Feature {
   explicit Collectables(Backend& backend);
 
   void AddBoxes(int tierId, int count) { _boxes[tierId] += count; }
+  void AddBox(const Json& box);
   void AddWildcard(int points) { _wildcards[++_lastWildcard] = points; }
   void AddTradePoints(int points) { _duplicates += points; }
   void EndSeasonIn(double seconds);
-  // Gives the player all cards up to those of the set, or all letters.
+  // Gives the player all cards of the set, or all letters.
   void CompleteSet(int setId);
   void CompleteCurrentSet() { CompleteSet(_currentSet); }
+  // As if the player had finished the sets before this one.
+  void SkipToSet(int setId);
+  // Lets the player start the event that raises the rewards of his cards' levels for this time.
+  void OfferOverdrive(long seconds);
 
  private:
   struct Card {
@@ -42,6 +47,8 @@ class Collectables final : public Feature {
   Json StatusOf(int cardId) const;
   JsonArray UnopenedBoxes() const;
 
+  bool IsInOverdrive() const;
+  Json LevelReward(int cardId, int level) const;
   ScriptedAnswer OpenBoxes(int tierId, int count, bool isOneBox);
   Json Draw();
   Json Give(int cardId, int points);
@@ -50,6 +57,7 @@ class Collectables final : public Feature {
   JsonArray RaiseLevels(int cardId);
   ScriptedAnswer FinishCards(const Request& request);
   ScriptedAnswer FinishSet(int setId);
+  ScriptedAnswer MoveOn(int setId);
   ScriptedAnswer Replay(int setId);
   ScriptedAnswer ApplyWildcard(const Request& request);
 

@@ -32,18 +32,22 @@ std::shared_ptr<const ItemStateUpdateWithAsset> MakeRevealedCard(const IItemStat
     }
     card.CollectablesCardType = CollectablesCardType::Jackpot;
     card.JackpotCardIndex = index - '0';
-    return std::make_shared<ItemStateUpdateWithAsset>(card);
+  } else {
+    const auto level = CollectablesExtensions::GetCurrentItemLevel(*item);
+    card.AlbumSetType = CollectablesExtensions::GetAlbumSetTypeByItemId(album.Sets(), update.ItemId);
+    card.Template = assets.GetAsset(item->AssetName());
+    card.MaxPoints = level ? level->Points() : 1;
+    card.OriginalPoints =
+        balance && balance->OriginalPoints ? *balance->OriginalPoints : item->CollectedPoints() - card.AddedPoints;
+    const bool isMissing = card.AlbumSetType == CollectablesExtensions::GetAlbumCurrentSetType(album, currentSetId) &&
+                           !CollectablesExtensions::IsCompleted(item->State());
+    card.CollectablesCardType = isMissing ? CollectablesCardType::Normal : CollectablesCardType::TradePoints;
   }
-
-  const auto level = CollectablesExtensions::GetCurrentItemLevel(*item);
-  card.AlbumSetType = CollectablesExtensions::GetAlbumSetTypeByItemId(album.Sets(), update.ItemId);
-  card.Template = assets.GetAsset(item->AssetName());
-  card.MaxPoints = level ? level->Points() : 1;
-  card.OriginalPoints =
-      balance && balance->OriginalPoints ? *balance->OriginalPoints : item->CollectedPoints() - card.AddedPoints;
-  const bool isMissing = card.AlbumSetType == CollectablesExtensions::GetAlbumCurrentSetType(album, currentSetId) &&
-                         !CollectablesExtensions::IsCompleted(item->State());
-  card.CollectablesCardType = isMissing ? CollectablesCardType::Normal : CollectablesCardType::TradePoints;
+  Log::Info(nullptr,
+            "-- Item State Update with Asset --ItemId {0}, State: {1} assetName: {2} ShardAmount:{3} "
+            "CollectedPoints: {4} MaxPoints: {5} OriginalPoints: {6} AlbumSetType: {7} CardType: {8}",
+            card.ItemId, update.State, item->AssetName(), card.AddedPoints, item->CollectedPoints(), card.MaxPoints,
+            card.OriginalPoints, card.AlbumSetType, card.CollectablesCardType);
   return std::make_shared<ItemStateUpdateWithAsset>(card);
 }
 

@@ -42,6 +42,12 @@ struct CardRequest {
   friend std::ostream& operator<<(std::ostream& out, const CardRequest& each) { return out << each.Route; }
 };
 
+// All sets up to this one.
+void CompleteAll(Collectables& cards, int setId) {
+  cards.SkipToSet(setId);
+  cards.CompleteSet(setId);
+}
+
 enum class Trouble { Refused, Lost, LateForTheScreen };
 
 class CollectablesFaults : public Journey {
@@ -158,18 +164,18 @@ const CardRequest kCardRequests[] = {
      "POST /collectables/upgrade_set"},
     {{"GoldSet",
       ViewDefinitions::CollectablesSetCompletePopup,
-      [](Collectables& cards) { cards.CompleteSet(3); },
+      [](Collectables& cards) { CompleteAll(cards, 3); },
       {"CollectablesButton"}},
      "POST /collectables/update_items"},
     {{"InvitationToPrestige",
       ViewDefinitions::CollectablesPrestigeOnBoardingPopup,
-      [](Collectables& cards) { cards.CompleteSet(3); },
+      [](Collectables& cards) { CompleteAll(cards, 3); },
       {"CollectablesButton", "CollectablesSetCompletePopup/Panel/Claim",
-       "FTUE_CollectablesWelcomePrestigePopUp/_upgradeButton"}},
+       "FTUE_CollectablesWelcomePrestigePopUp/Panel/Upgrade"}},
      "POST /collectables/upgrade_set"},
     {{"PrestigeReplay",
       ViewDefinitions::CollectablesSetCompletePopup,
-      [](Collectables& cards) { cards.CompleteSet(4); },
+      [](Collectables& cards) { CompleteAll(cards, 4); },
       {"CollectablesButton"}},
      "POST /collectables/replay_set"},
     {{"Letters",
@@ -245,7 +251,7 @@ const Screen kScreens[] = {
      {"CollectablesButton"}},
     {"InvitationToPrestige",
      ViewDefinitions::CollectablesPrestigeOnBoardingPopup,
-     [](Collectables& cards) { cards.CompleteSet(3); },
+     [](Collectables& cards) { CompleteAll(cards, 3); },
      {"CollectablesButton", "CollectablesSetCompletePopup/Panel/Claim"}},
     {"Letters",
      ViewDefinitions::CollectablesJackpotCardsCompleteView,

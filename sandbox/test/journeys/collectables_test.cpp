@@ -102,7 +102,6 @@ TEST_F(CollectablesJourney, TurnsTheCardsOfHisBoxes) {
 
   WaitForWords("New levels!");
   Tap("CollectablesItemLevelUpgradeRewardsPopup/Claim");
-  _stage.Wait(1);  // until the popup is gone
   Tap("CollectablesHomeCard[0]");
   WaitForWords("Reward of this level");
   Tap("CollectablesItemsDetailView/Next");

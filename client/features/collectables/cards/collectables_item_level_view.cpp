@@ -53,7 +53,9 @@ void CollectablesItemLevelView::PlacePicture(const CollectableItemLevelViewModel
 }
 
 void CollectablesItemLevelView::ShowRewards(const CollectableItemLevelViewModel& model) {
-  if (model.IsCompleted()) return RewardStrip->Owner().SetActive(false);
+  RewardStrip->Owner().SetActive(!model.IsCompleted());
+  RewardStrip->Clear();  // a level without rewards would keep those of the former one
+  if (model.IsCompleted()) return;
   const auto rewards = rewards::WrappedRewardExtension::ToWrappedRewards(model.ItemLevelInfo->Rewards());
   const auto& baseRewards = model.ItemLevelInfo->BaseRewards();
   if (baseRewards.empty()) {

@@ -27,9 +27,9 @@ const char* HeaderKeyOf(CollectablesAlbumSetType setType) {
 void CollectablesSetRewardsView::Setup(const rewards::RewardSeq& rewards, CollectablesAlbumSetType setType,
                                        bool isSetCompleted,
                                        const std::vector<std::shared_ptr<api::shared::IBaseReward>>& baseRewards) {
-  if (setType == CollectablesAlbumSetType::Gold && isSetCompleted) {
-    RewardsContainer->SetActive(false);
-  } else {
+  const bool hasRewards = setType != CollectablesAlbumSetType::Gold || !isSetCompleted;
+  RewardsContainer->SetActive(hasRewards);
+  if (hasRewards) {
     if (baseRewards.empty()) {
       RewardsList->SetRewards(rewards);
     } else {

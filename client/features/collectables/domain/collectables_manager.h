@@ -10,6 +10,11 @@
 
 namespace qs::collectables {
 
+// What the player has of several albums, from a response that the store does not know.
+struct AlbumStatusesUpdate {
+  std::vector<std::shared_ptr<api::collectables::IUserAlbumStatus>> Statuses;
+};
+
 // Keeps the season's albums and what the player has of them. It sends no requests: whoever gets a response of the
 // collectables backend passes it to Update.
 class CollectablesManager final : public Object {
@@ -43,12 +48,13 @@ class CollectablesManager final : public Object {
 
   // What names an album that the season does not have is ignored.
   void Update(const api::collectables::ICollectablesResponse& response);
-  void Update(const api::collectables::IItemsStatusResponse& response) { UpdateAlbum(response); }
-  void Update(const api::collectables::IBoxesResponse& response) { UpdateAlbum(response); }
-  void Update(const api::collectables::ITradeResultResponse& response) { UpdateAlbum(response); }
-  void Update(const api::collectables::ISetStatusResponse& response) { UpdateAlbum(response); }
-  void Update(const api::shared::ICollectablesBoxAward& award) { UpdateAlbum(award); }
+  void Update(const api::collectables::IItemsStatusResponse& response);
+  void Update(const api::collectables::IBoxesResponse& response);
+  void Update(const api::collectables::ITradeResultResponse& response);
+  void Update(const api::collectables::ISetStatusResponse& response);
+  void Update(const api::shared::ICollectablesBoxAward& award);
   void Update(const api::collectables::IApplyWildcardResponse& response);
+  void Update(const AlbumStatusesUpdate& update) { UpdateStatuses(update.Statuses); }
   // All rewards that wait for the player.
   void Update(const UncollectedRewardList& rewards);
   void Update(const api::collectables::IBoxDeliveryFayePush& delivery);
@@ -77,18 +83,9 @@ class CollectablesManager final : public Object {
   OpenedBoxes Finish(Album& album, const Response& response, std::vector<OpenedBoxItem> boxes);
 
   void Follow(const RewardCollection& rewards);
-  void Unfollow(const RewardCollection& rewards);
 
   void OnAlbumsAdded(const AlbumList& albums);
-  void OnAlbumsRemoved(const AlbumList& albums);
   void OnSetsAdded(const SetList& sets);
-  void OnSetsRemoved(const SetList& sets);
-  void OnUpdated() { Updated(); }
-  void OnBoxTiersAdded(const BoxTierList& tiers) { BoxTiersAdded(tiers); }
-  void OnBoxTiersRemoved(const BoxTierList& tiers) { BoxTiersRemoved(tiers); }
-  void OnCompleted(const RewardList& rewards) { AlbumOrSetCompleted(rewards); }
-  void OnRewardsUnlocked(const RewardList& rewards) { RewardsUnlocked(rewards); }
-  void OnRewardsUpdated() { RewardsUpdated(); }
 
   const std::shared_ptr<collectables::Season> _season;
   RewardCollection _orphanedRewards;

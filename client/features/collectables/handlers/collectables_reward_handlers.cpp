@@ -1,6 +1,7 @@
 #include "client/features/collectables/handlers/collectables_reward_handlers.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "client/features/collectables/collectables_album_upgrade_model.h"
 #include "client/features/collectables/collectables_extensions.h"
@@ -10,6 +11,8 @@
 #include "client/features/collectables/view_manager_collectables_home_extensions.h"
 #include "client/features/collectables/wildcards_model.h"
 #include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 
@@ -30,6 +33,16 @@ bool WildcardUpgradeRewardsDisplayHandler::TryExecuteAction() {
   ViewManagerCollectablesHomeExtensions::ShowCollectablesItemLevelUpgradeRewards(_viewManager,
                                                                                  _wildcards.GetUpgradeRewards());
   _wildcards.ClearUpgradeRewards();
+  return true;
+}
+
+bool UnclaimedLevelRewardsHandler::TryExecuteAction() {
+  if (_upgrades.CanUpgradeItemLevels()) return false;
+  auto unclaimed = rewards::UncollectedRewardsUtilities::FilterBySourceTypes(
+                       _uncollected.UncollectedRewards(), {rewards::RewardSourceType::CollectableItemLevel})
+                       .ToVector();
+  if (unclaimed.empty()) return false;
+  ViewManagerCollectablesHomeExtensions::ShowCollectablesItemLevelUpgradeRewards(_viewManager, std::move(unclaimed));
   return true;
 }
 

@@ -6,6 +6,9 @@
 namespace qs::effects {
 class ICollectionAnimationModel;
 }
+namespace qs::rewards {
+class IUncollectedRewardsModel;
+}
 namespace qs::views {
 class IQuellstarViewManager;
 }
@@ -36,6 +39,18 @@ class WildcardUpgradeRewardsDisplayHandler final : public Object, public popups:
 
  private:
   IWildcardsModel& _wildcards = Inject<IWildcardsModel>();
+  ICollectablesAlbumUpgradeModel& _upgrades = Inject<ICollectablesAlbumUpgradeModel>();
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+};
+
+// Shows what new levels brought earlier if the player could not claim it: the response was lost, or another screen took
+// the place of the popup.
+class UnclaimedLevelRewardsHandler final : public Object, public popups::IHandler {
+ public:
+  bool TryExecuteAction() override;
+
+ private:
+  rewards::IUncollectedRewardsModel& _uncollected = Inject<rewards::IUncollectedRewardsModel>();
   ICollectablesAlbumUpgradeModel& _upgrades = Inject<ICollectablesAlbumUpgradeModel>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 };

@@ -1,6 +1,8 @@
 #include "client/features/collectables/impl/collectables_errors.h"
 
 #include "base/log/log.h"
+#include "client/core/network/api_exception.h"
+#include "client/features/collectables/service/collectables_exceptions.h"
 
 namespace qs::collectables {
 
@@ -15,8 +17,8 @@ bool LogCollectablesError(const std::exception_ptr& failure) {
   const auto* refusal = As<ApiException>(failure);
   if (!refusal) return false;
   Log::Warn(nullptr, "Collectables Error received. Code: {0}, Message: {1}", refusal->ErrorCode, refusal->Message());
-  return refusal->ErrorCode >= CollectablesErrorCodes::FeatureDisabled &&
-         refusal->ErrorCode <= CollectablesErrorCodes::AlbumNotFound;
+  return refusal->ErrorCode >= ServerErrorCodes::FeatureDisabled &&
+         refusal->ErrorCode <= ServerErrorCodes::AlbumNotFound;
 }
 
 }  // namespace qs::collectables

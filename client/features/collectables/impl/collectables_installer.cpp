@@ -76,7 +76,7 @@ const popups::HandlerSlot kHandlers[] = {
 const preloader::LoadingStep kLoadingStep{"CollectablesModel",
                                           preloader::With<ICollectablesModel>(&ICollectablesModel::Startup)};
 const app::CatchUpStep kCatchUp{"/collectables/get_collectables",
-                                preloader::With<ICollectablesModel>(&ICollectablesModel::Refresh)};
+                                preloader::With<ICollectablesModel>(&ICollectablesModel::Startup)};
 
 }  // namespace
 }  // namespace qs::collectables

@@ -7,11 +7,13 @@
 #include "api/shared/records.h"
 #include "base/log/log.h"
 #include "base/text.h"
+#include "client/core/account/user_service.h"
 #include "client/features/collectables/collectables_extensions.h"
 #include "client/features/collectables/collectables_season_end_model.h"
 #include "client/features/collectables/collectables_seasonal_assets_download_manager.h"
 #include "client/features/collectables/domain/collectables_manager.h"
 #include "client/features/collectables/impl/collectables_errors.h"
+#include "client/features/collectables/service/collectables_exceptions.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 
 namespace qs::collectables {
@@ -19,12 +21,19 @@ namespace qs::collectables {
 void CollectablesModel::Initialize() {
   _seasonEnd.OnSeasonEnd += {this, &CollectablesModel::OnSeasonEnd};
   _rewards.Updated += {this, &CollectablesModel::OnRewardsUpdated};
+  _user.UserChanged += {this, &CollectablesModel::OnUserChanged};
 }
 
 void CollectablesModel::Reset() {
   std::exchange(_starts, {}).Cancel();
   SetAvailability({});
   _store.DoReset();
+}
+
+// The next player's response may lack them.
+void CollectablesModel::OnUserChanged() {
+  _currentSetId = 0;
+  _currentSetReplay = 0;
 }
 
 void CollectablesModel::Startup() {
@@ -38,7 +47,7 @@ Task<> CollectablesModel::Start(CancellationToken token) {
     const auto failure = std::current_exception();
     if (IsCancellation(failure)) co_return;
     Log::Warn(this, "Collectables Startup Failed: {0}", failure);
-    if (RefusalOf(failure) == CollectablesErrorCodes::NoActiveSeason) _seasonEnd.CheckSeasonEnd();
+    if (RefusalOf(failure) == ServerErrorCodes::NoActiveSeason) _seasonEnd.CheckSeasonEnd();
   }
 }
 

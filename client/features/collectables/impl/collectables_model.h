@@ -5,6 +5,9 @@
 #include "api/collectables/forward.h"
 #include "client/features/collectables/collectables_model.h"
 
+namespace qs::account {
+class IUserService;
+}
 namespace qs::api::collectables {
 class ICollectablesApi;
 }
@@ -46,6 +49,7 @@ class CollectablesModel final : public app::BaseFeatureModel<ICollectablesModel>
   void SetAvailability(CollectablesAvailability availability);
   void SynchroniseAvailability(bool isReady);
   void OnSeasonEnd() { SetAvailability({}); }
+  void OnUserChanged();
   void OnRewardsUpdated();
 
   api::collectables::ICollectablesApi& _api = Inject<api::collectables::ICollectablesApi>();
@@ -54,6 +58,7 @@ class CollectablesModel final : public app::BaseFeatureModel<ICollectablesModel>
   ICollectablesSeasonalAssetsDownloadManager& _assets = Inject<ICollectablesSeasonalAssetsDownloadManager>();
   ICollectablesSeasonEndModel& _seasonEnd = Inject<ICollectablesSeasonEndModel>();
   app::IFeatureFlagsModel& _flags = Inject<app::IFeatureFlagsModel>();
+  account::IUserService& _user = Inject<account::IUserService>();
 
   collections::MutableBindableProperty<std::shared_ptr<const CollectablesAvailability>> _availability{
       std::make_shared<CollectablesAvailability>()};

@@ -22,6 +22,7 @@ class ICollectablesSeasonalAssetsDownloadManager;
 class CollectablesSeasonEndModel final : public Model, public ICollectablesSeasonEndModel {
  public:
   void Initialize() override;
+  void Reset() override { RefreshCanShowPopup(); }  // a soft restart unloads the pictures
 
   bool SeasonEnded() const override { return _seasonEnded; }
   collections::IBindableProperty<bool>& IsAssetsAvailableAndCanShowSeasonEndPopUp() override { return _canShowPopup; }

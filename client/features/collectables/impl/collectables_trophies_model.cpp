@@ -10,6 +10,7 @@
 #include "base/parse_number.h"
 #include "base/promise_bridge.h"
 #include "base/text.h"
+#include "client/core/account/user_service.h"
 #include "client/core/network/meridial_service.h"
 #include "client/features/collectables/collectables_trophies_extension.h"
 #include "client/features/collectables/domain/collectables_manager.h"
@@ -27,8 +28,10 @@ int SeasonTrophiesData::SeasonCompletionPercentage() const {
   return static_cast<int>(achieved * 100 / std::ssize(Trophies));
 }
 
+void CollectablesTrophiesModel::Initialize() { _user.UserChanged += {this, &CollectablesTrophiesModel::OnUserChanged}; }
+
 // The next player may have other trophies, and has seen none of them.
-void CollectablesTrophiesModel::Reset() {
+void CollectablesTrophiesModel::OnUserChanged() {
   _seasons.clear();
   _unseen.clear();
   _activeSeason.clear();

@@ -6,6 +6,9 @@
 #include "client/features/collectables/collectables_trophies_model.h"
 #include "client/features/collectables/impl/trophy_currency.h"
 
+namespace qs::account {
+class IUserService;
+}
 namespace qs::network {
 class IMeridialService;
 }
@@ -16,7 +19,7 @@ class CollectablesManager;
 
 class CollectablesTrophiesModel final : public Model, public ICollectablesTrophiesModel {
  public:
-  void Reset() override;
+  void Initialize() override;
 
   const std::vector<std::shared_ptr<SeasonTrophiesData>>& TrophiesData() const override { return _seasons; }
   bool IsTrophiesAvailable() const override { return _isAvailable; }
@@ -31,6 +34,7 @@ class CollectablesTrophiesModel final : public Model, public ICollectablesTrophi
  private:
   using SeasonCurrencies = std::vector<TrophyCurrency>;
 
+  void OnUserChanged();
   Task<> Fetch();
   std::vector<SeasonCurrencies> ReadSeasons(api::shared::IPlayer& player) const;
   bool IsValid(const SeasonCurrencies& season) const;
@@ -40,6 +44,7 @@ class CollectablesTrophiesModel final : public Model, public ICollectablesTrophi
 
   network::IMeridialService& _meridial = Inject<network::IMeridialService>();
   CollectablesManager& _store = Inject<CollectablesManager>();
+  account::IUserService& _user = Inject<account::IUserService>();
 
   std::vector<std::shared_ptr<SeasonTrophiesData>> _seasons;
   std::vector<std::shared_ptr<TrophyData>> _unseen;  // the same objects as in _seasons

@@ -1,6 +1,7 @@
 #include "client/features/collectables/impl/collectables_wild_cards_rewards_model.h"
 
 #include "api/shared/records.h"
+#include "client/core/account/user_service.h"
 #include "client/features/collectables/collectables_extensions.h"
 #include "client/features/missions/mission.h"
 #include "client/features/missions/missions_model.h"
@@ -10,6 +11,7 @@ namespace qs::collectables {
 void CollectablesWildCardsRewardsModel::Initialize() {
   _missions.MissionRewarded += {this, &CollectablesWildCardsRewardsModel::OnMissionRewarded};
   _missions.ObjectivesCompleted += {this, &CollectablesWildCardsRewardsModel::OnObjectivesCompleted};
+  _user.UserChanged += {this, &CollectablesWildCardsRewardsModel::ClearCollectedWildCardRewards};
 }
 
 void CollectablesWildCardsRewardsModel::OnMissionRewarded(

@@ -7,6 +7,9 @@
 #include "client/features/collectables/collectables_wild_cards_rewards_model.h"
 #include "client/features/rewards/reward_types.h"
 
+namespace qs::account {
+class IUserService;
+}
 namespace qs::missions {
 class IMissionsModel;
 struct Objective;
@@ -18,7 +21,6 @@ namespace qs::collectables {
 class CollectablesWildCardsRewardsModel final : public Model, public ICollectablesWildCardsRewardsModel {
  public:
   void Initialize() override;
-  void Reset() override { _rewards.clear(); }
 
   const Rewards& CollectedWildCardRewards() const override { return _rewards; }
   void AddCollectedWildCardRewards(Seq<std::shared_ptr<api::shared::ICollectablesBoxReward>> rewards) override;
@@ -31,6 +33,7 @@ class CollectablesWildCardsRewardsModel final : public Model, public ICollectabl
   void AddAutoCollected(const rewards::RewardSeq& rewards);
 
   missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
+  account::IUserService& _user = Inject<account::IUserService>();
   Rewards _rewards;
 };
 

@@ -2,8 +2,14 @@
 
 #include "client/features/collectables/wildcards_model.h"
 
+namespace qs::account {
+class IUserService;
+}
 namespace qs::api::collectables {
 class ICollectablesApi;
+}
+namespace qs::network {
+class IMeridialService;
 }
 
 namespace qs::collectables {
@@ -14,7 +20,7 @@ class CollectablesWildcardsModel final : public app::BaseFeatureModel<IWildcards
  public:
   CollectablesWildcardsModel() : BaseFeatureModel("feature_wild_card") {}
 
-  void Reset() override { _upgradeRewards.clear(); }
+  void Initialize() override;
 
   std::vector<std::shared_ptr<api::collectables::IUnopenedWildcard>> Wildcards() const override;
   Task<> UpgradeItemWithWildcard(int itemId, std::int64_t wildcardId, CancellationToken token) override;
@@ -23,7 +29,9 @@ class CollectablesWildcardsModel final : public app::BaseFeatureModel<IWildcards
 
  private:
   api::collectables::ICollectablesApi& _api = Inject<api::collectables::ICollectablesApi>();
+  network::IMeridialService& _meridial = Inject<network::IMeridialService>();
   CollectablesManager& _store = Inject<CollectablesManager>();
+  account::IUserService& _user = Inject<account::IUserService>();
   Rewards _upgradeRewards;
 };
 

@@ -27,12 +27,8 @@ bool CollectablesPrestigeFacade::CanPlayerUpgradeToPrestige() const {
   return set && CollectablesExtensions::AreAllItemsShown(*set);
 }
 
-bool CollectablesPrestigeFacade::CanPlayerBeOnBoardedToPrestige() const {
-  return PrestigeOnBoardingNotSeen() && CanPlayerUpgradeToPrestige();
-}
-
 bool CollectablesPrestigeFacade::PrestigeOnBoardingNotSeen() const {
-  return !_flags.GetFlag(PrestigeOnBoardingSeenFlag, false);
+  return _flags.UserFlags().Value() && !_flags.GetFlag(PrestigeOnBoardingSeenFlag, false);
 }
 
 std::shared_ptr<Album> CollectablesPrestigeFacade::CurrentAlbum() const {

@@ -27,8 +27,7 @@ class CollectablesPrestigeFacade final : public Model {
   bool IsPrestigeEnabled() const;  // also false while the cards are not available
   bool IsCurrentSetPrestige() const { return CurrentSetType() == CollectablesAlbumSetType::Prestige; }
   bool CanPlayerUpgradeToPrestige() const;
-  // As above, and he was not invited yet.
-  bool CanPlayerBeOnBoardedToPrestige() const;
+  // False as long as nobody knows, so that he is invited only once.
   bool PrestigeOnBoardingNotSeen() const;
 
   // These may be null.

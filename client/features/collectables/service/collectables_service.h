@@ -52,6 +52,8 @@ class CollectablesService final : public Object {
                                                                        api::collectables::TradeRequest request,
                                                                        CancellationToken token = {});
   Task<> ReplayAlbum(int albumId, CancellationToken token = {});
+  // Sends nothing.
+  void ResetCollectableItemsStatusInAlbum(int albumId);
   Task<> ReplaySet(int setId, CancellationToken token = {});
   Task<> ApplyWildcard(int albumId, int itemId, std::int64_t boxId, CancellationToken token = {});
 

@@ -11,6 +11,7 @@
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/collectables_season_end_model.h"
 #include "client/features/collectables/collectables_trophies_model.h"
+#include "client/features/collectables/collectables_wild_cards_rewards_model.h"
 #include "client/features/collectables/domain/collectables_manager.h"
 #include "client/features/collectables/testing/collectables_stage.h"
 #include "client/features/collectables/trophy_data.h"
@@ -26,9 +27,11 @@ class CollectablesModelsTest : public testing::Test {
  protected:
   inline static const ScriptedAnswer kSeason{.Body = R"({
         "season": {"id": 5, "name": "Summer_A", "end_ts": "2100-01-01T00:00:00Z", "albums": [{"id": 1, "sets":
-            [{"id": 3, "items": [{"id": 7}]}, {"id": 4, "special_rewards": {"player_limit": 100, "player_rank": 12}}]}]},
+            [{"id": 3, "items": [{"id": 7}]}, {"id": 4, "items": [{"id": 9}], "special_rewards": {}}]}]},
         "user_albums_status": [{"album_id": 1, "current_set_id": 3, "sets":
             [{"set_id": 3, "replayable": {"enabled": true, "limit": 3, "current": 2}}]}]})"};
+  inline static const ScriptedAnswer kNoSeason{
+      .Status = 400, .Headers = {{"OV_ERROR_CODE", "702"}, {"OV_ERROR_MESSAGE", "no season"}}};
 
   ICollectablesModel& Model() { return _stage.Model(); }
   bool IsAvailable() { return Model().Availability().Value()->IsAvailable(); }
@@ -60,7 +63,7 @@ TEST_F(CollectablesModelsTest, DoWithoutCards) {
     bool HasCardsAfterwards;
   } cases[] = {
       {"no season", {.Body = "{}"}, false},
-      {"refused", {.Status = 400, .Headers = {{"OV_ERROR_CODE", "702"}, {"OV_ERROR_MESSAGE", "no season"}}}, false},
+      {"refused", kNoSeason, false},
       {"lost", {.Fault = Mishap::Drop}, true},
   };
   _stage.StartWithCards();
@@ -74,6 +77,34 @@ TEST_F(CollectablesModelsTest, DoWithoutCards) {
     _stage.Wait(2);
     EXPECT_EQ(IsAvailable(), each.HasCardsAfterwards);
   }
+}
+
+TEST_F(CollectablesModelsTest, CatchUpWithTheSeasonAndItsPictures) {
+  _stage.Backend().Answer(CollectablesStage::kCards, {.Fault = Mishap::Drop});
+  _stage.StartWithCards();
+  _stage.Wait(20);
+  EXPECT_FALSE(IsAvailable());
+  _stage.Backend().Answer(CollectablesStage::kCards, kSeason);
+  _stage.WaitUntil([&] { return IsAvailable(); }, 120);
+
+  // Between two seasons, the client does not ask again and again.
+  _stage.Backend().Answer(CollectablesStage::kCards, kNoSeason);
+  Model().Startup();
+  _stage.Wait(2);
+  const auto sent = _stage.Backend().Sent(CollectablesStage::kCards).size();
+  _stage.Wait(120);
+  EXPECT_EQ(_stage.Backend().Sent(CollectablesStage::kCards).size(), sent);
+}
+
+TEST_F(CollectablesModelsTest, TellOfTheSeasonsEndOnlyWithItsPictures) {
+  _stage.StartWithCards();
+  auto& canShowPopup = _stage.Get<ICollectablesSeasonEndModel>().IsAssetsAvailableAndCanShowSeasonEndPopUp();
+  EXPECT_TRUE(canShowPopup.Value());
+  _stage.Assets->IsOffline = true;
+  _stage.Assets->DownloadAssets("Summer_A", {}).Ignore();
+  _stage.Restart();
+  _stage.WaitForLobby();
+  EXPECT_FALSE(canShowPopup.Value());
 }
 
 TEST_F(CollectablesModelsTest, OpenBoxesAndTrade) {
@@ -156,7 +187,7 @@ TEST_F(CollectablesModelsTest, ShowTrophies) {
     }
     return currencies;
   };
-  _stage.InitData["user"] = JsonObject{{"id", 1}, {"profile_language", "en"}};
+  _stage.InitData["user"] = JsonObject{{"game_account_id", "1"}, {"profile_language", "en"}};
   _stage.StartWithCards();
   _stage.Backend().Answer(
       "* /api/game_updates",
@@ -173,10 +204,26 @@ TEST_F(CollectablesModelsTest, ShowTrophies) {
   EXPECT_EQ(model.TrophiesData()[1]->SeasonCompletionPercentage(), 25);
   EXPECT_FALSE(model.HasUnseenTrophies());
 
-  model.UpdateTrophyAsAchieved(*Make<TrophyData>("summer-a", "gold", true));
+  const auto gold = Make<TrophyData>("summer-a", "gold", true);
+  model.UpdateTrophyAsAchieved(*gold);
   EXPECT_TRUE(model.HasUnseenTrophies());
   model.MarkAllTrophiesSeen();
   EXPECT_FALSE(model.HasUnseenTrophies());
+
+  // The player can still look at it after a restart, but another one can't.
+  auto& wildcards = _stage.Get<ICollectablesWildCardsRewardsModel>();
+  model.UpdateTrophyAsAchieved(*gold);
+  wildcards.AddCollectedWildCardRewards({Make<api::shared::CollectablesBoxReward>()});
+  _stage.Backend().Answer(CollectablesStage::kCards, {.Body = R"({"user_albums_status": [{"current_set_id": 3}]})"});
+  for (const char* account : {"1", "2"}) {
+    SCOPED_TRACE(account);
+    _stage.InitData["user"] = JsonObject{{"game_account_id", account}, {"profile_language", "en"}};
+    _stage.Restart();
+    _stage.WaitForLobby();
+    EXPECT_EQ(model.HasUnseenTrophies(), account == std::string("1"));
+    EXPECT_EQ(wildcards.CollectedWildCardRewards().empty(), account == std::string("2"));
+    EXPECT_EQ(Model().CurrentSetReplay(), account == std::string("1") ? 2 : 0);
+  }
 }
 
 }  // namespace

@@ -24,6 +24,7 @@ class FakeCollectablesAssets final : public Object, public ICollectablesSeasonal
     return !_season.empty() && _season == seasonName;
   }
   Task<> DownloadAssets(std::string seasonName, CancellationToken) override {
+    _season.clear();
     if (IsOffline) throw Exception("offline");
     _season = std::move(seasonName);
     OnCollectablesAssetsLoaded();

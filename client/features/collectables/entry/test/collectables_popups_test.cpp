@@ -1,4 +1,5 @@
 #include "api/runtime/reader.h"
+#include "api/uncollected_rewards/records.h"
 #include "base/text.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/network/data_router.h"
@@ -26,18 +27,23 @@ class CollectablesPopupsTest : public EntryFixture {
       "asset_id": "reward_pack_gold", "rewards": [{"type": "coins", "value": 5}]}})";
 
   // Rewards that the backend holds for the player. The ids count from 1.
-  rewards::UncollectedRewardList Give(const std::vector<std::string>& items) {
+  rewards::UncollectedRewardList Grant(const std::vector<std::string>& items) {
     std::vector<std::string> rewards;
     for (const auto& each : items) {
       rewards.push_back(R"({"source": "collectable_gift", "uncollected_reward_id": )" +
                         std::to_string(rewards.size() + 1) + R"(, "item": )" + each + "}");
     }
-    _stage.Backend().Answer("POST /api/rewards/uncollected",
-                            {.Body = R"({"uncollected_rewards": [)" + Join(rewards, ",") + "]}"});
+    const std::string list = R"({"uncollected_rewards": [)" + Join(rewards, ",") + "]}";
+    _stage.Backend().Answer("POST /api/rewards/uncollected", {.Body = list});
+    return *api::Read<api::uncollected_rewards::UncollectedRewardsData>(list)->UncollectedRewards;
+  }
+  // The client knows of them too.
+  rewards::UncollectedRewardList Give(const std::vector<std::string>& items) {
+    auto rewards = Grant(items);
     auto& model = _stage.Get<rewards::IUncollectedRewardsModel>();
     model.GetUncollectedRewards();
     _stage.WaitUntil([&] { return model.UncollectedRewards().size() == items.size(); });
-    return Seq(model.UncollectedRewards()).ToVector();
+    return rewards;
   }
   // Rewards that the backend has paid already.
   static rewards::UncollectedRewardList Paid(std::shared_ptr<api::shared::IReward> item) {
@@ -146,7 +152,7 @@ TEST_F(CollectablesPopupsTest, HandOverWhatNewLevelsBrought) {
   EXPECT_THAT(CollectedIds(), IsEmpty());
 
   _stage.Backend().Answer(kCollect, {.Body = "{}"});
-  claim(Give({R"({"type": "allocated_item", "value": {}})", kCoins}));
+  claim(Grant({R"({"type": "allocated_item", "value": {}})", kCoins}));
   EXPECT_THAT(CollectedIds(), ElementsAre("2", "1")) << "items come last";
 
   claim(Paid(rewards::samples::Pack("reward_pack_gold", {rewards::samples::Coins()})));

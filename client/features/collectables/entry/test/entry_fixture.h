@@ -2,34 +2,17 @@
 
 #include <gmock/gmock.h>
 
-#include <deque>
 #include <memory>
 #include <string>
 
-#include "base/completion_source.h"
-#include "client/features/collectables/collectables_view_assets_manager.h"
 #include "client/features/collectables/testing/collectables_stage.h"
+#include "client/features/collectables/testing/held_view_assets.h"
 #include "client/features/tutorials/testing/fake_tutorial_models.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_manager.h"
 
 namespace qs::collectables {
-
-// The bundles load when the test says so.
-struct HeldViewAssets final : Object, ICollectablesViewAssetsManager {
-  Task<> LoadCollectablesGeneralBundle(CancellationToken) override { return General.emplace_back().GetTask(); }
-  Task<> LoadCollectablesTrophiesBundle(CancellationToken) override { return Trophies.emplace_back().GetTask(); }
-  void UnloadCollectablesTrophiesSeasonBundles() override {}
-  Template GetNewSeasonTrophiesPanelAsset() override { return nullptr; }
-  Template GetLoadingSeasonTrophiesPanel() override { return nullptr; }
-  Template GetSeasonTrophiesPanelAsset(const std::string&) override { return nullptr; }
-  Template GetTrophyAsset(const std::string&, const std::string&, PrestigeTrophyVariant) override { return nullptr; }
-  Template GetSeasonLogoAsset(const std::string&) override { return nullptr; }
-
-  std::deque<CompletionSource<>> General;
-  std::deque<CompletionSource<>> Trophies;
-};
 
 struct SeenTutorials final : Object, tutorials::FakeTutorialModel, tutorials::FakeTutorialV3Model {
   using Event = tutorials::TutorialEvent;

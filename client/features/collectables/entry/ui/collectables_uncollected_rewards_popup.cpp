@@ -10,6 +10,7 @@
 #include "client/features/rewards/packs/reward_packs_payload.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
 #include "engine/waits.h"
 
@@ -41,12 +42,14 @@ Task<> CollectablesUncollectedRewardsPopupPresenter::Collect(Vector3 claimButton
   if (packs) _reveal.Execute(packs);
 }
 
-// Items come last, because they can extend boosts that apply to the rest.
+// Fetches the list first, since only listed rewards can be collected, and these are new. Items come last, because they
+// can extend boosts that apply to the rest.
 Task<CollectablesUncollectedRewardsPopupPresenter::Packs>
 CollectablesUncollectedRewardsPopupPresenter::CollectFromBackend(Vector3 claimButtonPosition) {
   std::ranges::stable_partition(_rewardsToShow, [](const auto& each) {
     return rewards::TypeOf(each->Item) != rewards::RewardType::AllocatedItem;
   });
+  co_await ToTask(_uncollected.GetUncollectedRewards());
   const auto result =
       co_await ToTask(_collection.Collect(rewards::UncollectedRewardSeq(_rewardsToShow), claimButtonPosition, false));
   co_return result.Payload;

@@ -11,6 +11,7 @@ class ICollectionAnimationModel;
 namespace qs::rewards {
 class IShowRewardPackRevealCommand;
 class IUncollectedRewardsCollectionHelper;
+class IUncollectedRewardsModel;
 class RewardPacksPayload;
 }  // namespace qs::rewards
 
@@ -39,6 +40,7 @@ class CollectablesUncollectedRewardsPopupPresenter final
   Packs FlyCollected(Vector3 claimButtonPosition);
 
   rewards::IShowRewardPackRevealCommand& _reveal = Inject<rewards::IShowRewardPackRevealCommand>();
+  rewards::IUncollectedRewardsModel& _uncollected = Inject<rewards::IUncollectedRewardsModel>();
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
   ICollectablesShowWalletCollectionCommand& _flyRewards = Inject<ICollectablesShowWalletCollectionCommand>();
   effects::ICollectionAnimationModel& _collectionAnimations = Inject<effects::ICollectionAnimationModel>();

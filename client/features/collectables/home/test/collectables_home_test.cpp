@@ -2,18 +2,24 @@
 #include <gtest/gtest.h>
 
 #include "api/collectables/records.h"
+#include "base/promise_bridge.h"
 #include "base/text.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/app/ui_state_model.h"
+#include "client/features/account/user_flags_model.h"
 #include "client/features/collectables/cards/collectables_jackpot_item_upgrade_helper.h"
 #include "client/features/collectables/collectables_album_upgrade_model.h"
 #include "client/features/collectables/collectables_card_reveal_model.h"
 #include "client/features/collectables/collectables_extensions.h"
 #include "client/features/collectables/collectables_home_view_model.h"
+#include "client/features/collectables/collectables_jackpot_cards_complete_command.h"
 #include "client/features/collectables/domain/album.h"
 #include "client/features/collectables/domain/collectables_manager.h"
 #include "client/features/collectables/home/ui/collectables_home_presenter.h"
+#include "client/features/collectables/prestige/open_collectables_prestige_on_boarding_command.h"
 #include "client/features/collectables/testing/collectables_stage.h"
+#include "client/features/collectables/wildcards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/gui/views/testing/recording_view_manager.h"
 #include "client/gui/views/view_manager.h"
 
@@ -28,14 +34,27 @@ constexpr const char* kUpgrade = "POST /api/collectables/upgrade_item_level";
 constexpr const char* kReplay = "POST /api/collectables/replay_set";
 
 // The screens that the home asks for.
-struct RequestedScreens final : views::RecordingViewManager {
+struct RequestedScreens final : views::RecordingViewManager,
+                                ICollectablesJackpotCardsCompleteCommand,
+                                IOpenCollectablesPrestigeOnBoardingCommand {
   void OpenView(std::shared_ptr<const views::ViewDefinition> definition, views::OpenOptions options) override {
     Names.push_back(definition->ViewId);
     RecordingViewManager::OpenView(std::move(definition), std::move(options));
   }
+  bool IsViewOpen(const views::ViewDefinition& view) const override {
+    return std::ranges::count(Names, view.ViewId) > 0;
+  }
+  void Execute(std::shared_ptr<Set>) override { Names.push_back("jackpot"); }
+  std::shared_ptr<IPromise<bool>> Execute() override {
+    Names.push_back("prestige");
+    return _invitation;
+  }
   std::vector<std::string> Take() { return std::exchange(Names, {}); }
 
   std::vector<std::string> Names;
+
+ private:
+  const std::shared_ptr<Promise<bool>> _invitation = Make<Promise<bool>>();  // stays open
 };
 
 // A season with cards 11 and 12 in the Bronze set, 21 in Silver, 31 in Gold, 41 in Prestige, and the letters 51 and 52.
@@ -47,6 +66,7 @@ class CollectablesHomeTest : public testing::Test {
         .As<views::IQuellstarViewManager>()
         .OnlyInto<CollectablesHomePresenter>()
         .Override();
+    _stage.Container().Instance(_screens).As<ICollectablesJackpotCardsCompleteCommand>().Override();
     _stage.SwitchOn({"feature_collectables", "feature_wild_card", "collectables_prestige_set"});
     _stage.Backend().Answer("GET /api/user_flags", {.Body = R"({"flags": {"collectables_album_tutorial_seen": true,
         "collectables_set_tutorial_seen": true, "collectables_trophy_intro_tutorial_seen": true}})"});
@@ -64,16 +84,18 @@ class CollectablesHomeTest : public testing::Test {
                   more);
   }
   // The player's cards, such as R"({"id": 11, "status": "Collecting", "collected_points": 1})".
-  static ScriptedAnswer Season(int currentSet, const std::string& cards, const std::string& special = "{}") {
+  static ScriptedAnswer Season(int currentSet, const std::string& cards, const std::string& special = "{}",
+                               int boxes = 0) {
     const std::vector<std::string> sets = {
         Set(1, {Item(11), Item(12)}), Set(2, {Item(21)}), Set(3, {Item(31)}), Set(4, {Item(41)}),
         Set(5, {Item(51, "special"), Item(52, "special")}, R"(, "special_rewards": )" + special)};
     return {.Body = Format(R"({{"season": {{"id": 5, "name": "Summer_A", "end_ts": "2100-01-01T00:00:00Z", "albums": [
-                                   {{"id": 1, "sets": [{0}]}}]}},
+                                   {{"id": 1, "sets": [{0}], "box_tiers": [{{"id": 1}}]}}]}},
                                "user_albums_status": [{{"album_id": 1, "current_set_id": {1}, "collectable_items": [{2}],
                                    "trading_status": {{"duplicate_balance": 250}},
+                                   "unopened_collectables_boxes": [{{"tier_id": 1, "box_count": {3}}}],
                                    "sets": [{{"set_id": 4, "replayable": {{"enabled": true, "limit": 3, "current": 1}}}}]}}]}})",
-                           Join(sets, ","), currentSet, cards)};
+                           Join(sets, ","), currentSet, cards, boxes)};
   }
   static std::string Card(int id, const char* state, int points = 0, int level = 0) {
     return Format(R"({{"id": {0}, "status": "{1}", "collected_points": {2}, "level": {3}}})", id, state, points, level);
@@ -132,6 +154,13 @@ TEST_F(CollectablesHomeTest, ShowsThePresentAlbumWheneverNothingCoversIt) {
   EXPECT_THAT(PointsIn(home), ElementsAre("1/2", "0/2"));
   EXPECT_EQ(home.TradePointsText->GetText(), "250");
   EXPECT_FALSE(home.MainLoadingSpinnerPanel->IsActive());
+
+  const auto* const card = &*home.AlbumView->AlbumSetView->ItemViews()[0];
+  Load(Season(1, Card(11, "Collecting", 0, 1)));
+  BringToFront();
+  EXPECT_EQ(&*home.AlbumView->AlbumSetView->ItemViews()[0], card) << "otherwise a tap on it could be lost";
+  EXPECT_THAT(PointsIn(home), ElementsAre("0/2", "0/2"));
+  EXPECT_EQ(card->ItemLevelView->LevelText->GetText(), "1");
 
   Load(Season(2, Card(21, "Collecting", 1)));
   BringToFront();
@@ -196,6 +225,35 @@ TEST_F(CollectablesHomeTest, RaisesLevelsOnceAndShowsWhatTheyBrought) {
       Close();
     }
   }
+}
+
+// The backend has raised the card, but the client still waits for the balances.
+TEST_F(CollectablesHomeTest, KeepsTheCardsUntilTheyCanCatchUp) {
+  Load(Season(1, Card(11, "Collecting", 5)));
+  _stage.Backend().Answer(
+      kUpgrade, {.Body = R"({"album_id": 1, "collectable_item_updates": [)" + Card(11, "Collecting", 1, 2) + "]}"});
+  _stage.Backend().Answer("* /api/game_updates", {.Body = R"({"user": {"currencies": []}})", .Seconds = 2});
+  auto& home = OpenWithCards();
+  _stage.Wait(1);
+  ASSERT_EQ(CurrentAlbum()->FindItem(11)->ItemLevelIndex(), 2);
+  BringToFront();
+  EXPECT_THAT(PointsIn(home), ElementsAre("5/2", "0/2"));
+  EXPECT_FALSE(home.IsSynchronisingView());
+  _stage.WaitUntil([&] { return PointsIn(home)[0] == "1/4"; });
+  EXPECT_TRUE(home.IsSynchronisingView());
+}
+
+TEST_F(CollectablesHomeTest, OffersWhatNewLevelsBroughtUntilItIsClaimed) {
+  _stage.Backend().Answer("POST /api/rewards/uncollected", {.Body = R"({"uncollected_rewards": [
+      {"source": "collectable_item_level", "uncollected_reward_id": 7, "item": {"type": "coins", "value": 5}}]})"});
+  _stage.Backend().Answer("POST /api/rewards/collect", {.Body = "{}"});
+  Load(Season(1, ""));
+  OpenWithCards();
+  EXPECT_THAT(_screens->Take(), ElementsAre("CollectablesItemLevelUpgradeRewardsPopup"));
+  _stage.Get<rewards::IUncollectedRewardsModel>().CollectRewards({7});
+  _stage.Wait(1);
+  BringToFront();
+  EXPECT_THAT(_screens->Take(), IsEmpty());
 }
 
 TEST_F(CollectablesHomeTest, PlaysEachNewLevelOfABronzeCardAndOneBurstForTheOthers) {
@@ -278,6 +336,60 @@ TEST_F(CollectablesHomeTest, BeginsAFinishedPrestigeSetAnew) {
   EXPECT_EQ(_stage.Backend().Sent(kReplay).size(), 1u);
 }
 
+// Everything waits at once. Each step settles what has opened before.
+TEST_F(CollectablesHomeTest, OpensTheMostUrgentPopupFirst) {
+  _stage.Container().Instance(_screens).As<IOpenCollectablesPrestigeOnBoardingCommand>().Override();
+  constexpr const char* kCoins = R"("item": {"type": "coins", "value": 5})";
+  _stage.Backend().Answer("GET /api/collectables/apply_wildcard",
+                          {.Body = Format(R"({{"rewards": [{{{0}}}]}})", kCoins)});
+  _stage.Backend().Answer(
+      kUpgrade, {.Body = Format(R"({{"album_id": 1, "collectable_item_updates": [{0}]}})", Card(11, "Collecting"))});
+  Load(Season(1, ""));
+  for (const int letter : {51, 52}) {
+    _stage.Get<CollectablesJackpotItemUpgradeHelper>().SetItemUpgradeSeen(*CurrentAlbum()->FindItem(letter));
+  }
+  auto& states = _stage.Get<app::IUIStateModel>();
+  auto& flags = _stage.Get<account::IUserFlagsModel>();
+  flags.SetFlag("collectables_trophy_intro_tutorial_seen", true);
+  OpenWithCards();
+  states.UpdateState(app::UIState::CollectablesTrade, true);
+  _stage.Await(_stage.Get<IWildcardsModel>().UpgradeItemWithWildcard(11, 1));
+  flags.SetFlag("collectables_set_tutorial_seen", false);
+  flags.SetFlag("collectables_trophy_intro_tutorial_seen", false);
+
+  const std::string letters = Card(51, "Collected") + "," + Card(52, "Collected") + ",";
+  const std::string gift = Format(R"({{"uncollected_reward_id": 9, "source": "collectable_gift", {0}}})", kCoins);
+  const struct {
+    std::string Gifts;
+    ScriptedAnswer Cards;
+    std::vector<std::string> Opened;
+  } steps[] = {
+      {gift, Season(1, letters + Card(11, "Collecting", 2), "{}", 1), {"CollectablesMainTutorialPopupView"}},
+      {gift, Season(1, letters + Card(11, "Collecting", 2), "{}", 1), {"CollectablesGiftPopup"}},
+      {"", Season(1, letters + Card(11, "Collecting", 2), "{}", 1), {"CollectablesCardsRevealView"}},
+      {"", Season(1, letters + Card(11, "Collecting", 2)), {"jackpot"}},
+      {"",
+       Season(1, Card(51, "Shown") + "," + Card(52, "Shown") + "," + Card(11, "Collecting", 2)),
+       {"CollectablesItemLevelUpgradeSummaryView", "CollectablesItemLevelUpgradeRewardsPopup"}},
+      {"", Season(1, Card(11, "Collected") + "," + Card(12, "Collected")), {"CollectablesSetCompletePopup"}},
+      {"", Season(3, Card(31, "Shown")), {"prestige"}},
+      {"", Season(2, ""), {"CollectablesTrophiesIntroPopupView"}},
+      {"", Season(2, ""), {}},
+  };
+  for (const auto& each : steps) {
+    SCOPED_TRACE(Join(each.Opened, ","));
+    states.UpdateState(app::UIState::CollectablesTrade, true);
+    _stage.Backend().Answer("POST /api/rewards/uncollected",
+                            {.Body = Format(R"({{"uncollected_rewards": [{0}]}})", each.Gifts)});
+    _stage.Await(ToTask(_stage.Get<rewards::IUncollectedRewardsModel>().GetUncollectedRewards()));
+    Load(each.Cards);
+    EXPECT_THAT(_screens->Take(), IsEmpty());
+    states.UpdateState(app::UIState::CollectablesTrade, false);
+    _stage.Wait(5);
+    EXPECT_EQ(_screens->Take(), each.Opened);
+  }
+}
+
 // The invitation opens by itself once. Later it has a button.
 TEST_F(CollectablesHomeTest, LeadsToThePrestigeSet) {
   const auto& invitation = *ViewDefinitions::CollectablesPrestigeOnBoardingPopup;
@@ -296,7 +408,9 @@ TEST_F(CollectablesHomeTest, LeadsToThePrestigeSet) {
   _stage.Backend().Answer(CollectablesStage::kCards, Season(4, Card(31, "Shown")));
   _stage.Tap("FTUE_CollectablesWelcomePrestigePopUp/_upgradeButton");
   _stage.WaitUntil([&] { return home.RewardGroup->IsActive(); });
-  EXPECT_EQ(home.AlbumView->AlbumSetView->SetRewardsView->Header->Label->GetText(), "VIEW:COLLECTABLESHOME_HEADER_4");
+  const auto& rewards = *home.AlbumView->AlbumSetView->SetRewardsView;
+  EXPECT_EQ(rewards.Header->Label->GetText(), "VIEW:COLLECTABLESHOME_HEADER_4");
+  EXPECT_TRUE(rewards.RewardsContainer->IsActive());
   EXPECT_FALSE(home.AlbumView->PrestigeView->PrestigeButton->Owner().IsActive());
 }
 

@@ -35,7 +35,7 @@ CollectablesItemStatus CollectablesItemStatus::Of(const Item& item) {
           .State = item.State()};
 }
 
-void View::SetupView(std::shared_ptr<Item> item, CollectablesAlbumSetType setType, int replay, int addedPoints) {
+void View::SetupView(std::shared_ptr<Item> item, CollectablesAlbumSetType setType, int replay) {
   _item = std::move(item);
   _setType = setType;
   _replay = replay;
@@ -45,16 +45,15 @@ void View::SetupView(std::shared_ptr<Item> item, CollectablesAlbumSetType setTyp
   _item->StatusUpdated += {this, &View::OnStatusUpdated};
   _item->CollectedPointsUpdated += {this, &View::OnCollectedPointsUpdated};
   CardAnimator->SetInteger(SetIndex, static_cast<int>(setType));
-  Show(CollectablesItemStatus::Of(*_item), PointsChange::Jump);
-  if (addedPoints == 0 || _item->State() != ItemState::Collecting) return;
-  _canSynchroniseView = true;
-  ShowPoints(_shown.CollectedPoints - addedPoints);
 }
 
-void View::RefreshView() {
+void View::RefreshView(int unseenPoints) {
   StopRoutine(_synchronisation);
   _transitions->Dispose();
   Show(CollectablesItemStatus::Of(*_item), PointsChange::Jump);
+  if (unseenPoints == 0 || _item->State() != ItemState::Collecting) return;
+  _canSynchroniseView = true;
+  ShowPoints(_shown.CollectedPoints - unseenPoints);
 }
 
 void View::Show(const CollectablesItemStatus& status, PointsChange change) {

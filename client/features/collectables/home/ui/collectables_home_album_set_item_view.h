@@ -41,14 +41,15 @@ class CollectablesHomeAlbumSetItemView final : public Component {
   Ref<GameObject> CompletedParticles{"_particlesCompleted"};
   Setting<float> SynchroniseViewDelay{"_synchroniseViewDelayTime"};  // in seconds, after each card
 
-  // Call it once. The added points are those that the player has not seen on the card yet.
-  void SetupView(std::shared_ptr<Item> item, CollectablesAlbumSetType setType, int replay, int addedPoints);
+  // Call it once, then RefreshView.
+  void SetupView(std::shared_ptr<Item> item, CollectablesAlbumSetType setType, int replay);
+  bool IsOf(const std::shared_ptr<Item>& item, int replay) const { return _item == item && _replay == replay; }
   bool CanSynchroniseView() const { return _canSynchroniseView; }
   // Counts the points up and plays the new levels.
   void StartSynchronisingView() { _synchronisation = StartRoutine(SynchroniseView()); }
   const RoutineHandle& Synchronisation() const { return _synchronisation; }
-  // Shows the present status at once.
-  void RefreshView();
+  // Shows the present status at once, without the points that the player has yet to see.
+  void RefreshView(int unseenPoints = 0);
 
  private:
   enum class PointsChange { Jump, Count };

@@ -13,24 +13,28 @@ namespace qs::collectables {
 void CollectablesHomeAlbumSetView::SetupView(const CollectablesHomeViewConfiguration& configuration) {
   const auto set = configuration.Album->FindSet(configuration.CurrentSetId);
   if (!set) return Log::Warn(this, "Unable to find Current Set...");
-  SetRewardsView->Setup(
-      set->Rewards(), CollectablesExtensions::GetAlbumCurrentSetType(*configuration.Album, configuration.CurrentSetId),
-      CollectablesExtensions::AreAllItemsShown(*set), set->BaseRewards());
-  CreateCards(*set, configuration);
+  const auto setType = CollectablesExtensions::GetAlbumCurrentSetType(*configuration.Album, configuration.CurrentSetId);
+  SetRewardsView->Setup(set->Rewards(), setType, CollectablesExtensions::AreAllItemsShown(*set), set->BaseRewards());
   PlaceSeasonLogo();
+
+  const auto items = set->Items();
+  const int replay = configuration.CurrentReplay;
+  const auto isOf = [replay](const auto& card, const auto& item) { return card->IsOf(item, replay); };
+  if (!std::ranges::equal(_itemViews, items, isOf)) ReplaceCards(items, setType, replay);
+  for (std::size_t i = 0; i < items.size(); ++i) {
+    const auto turned =
+        std::ranges::find(configuration.UpdatedItems, items[i]->Id(), &ItemStateUpdateWithAsset::ItemId);
+    _itemViews[i]->RefreshView(turned == configuration.UpdatedItems.end() ? 0 : (*turned)->AddedPoints);
+  }
 }
 
-void CollectablesHomeAlbumSetView::CreateCards(const Set& set, const CollectablesHomeViewConfiguration& configuration) {
-  for (const auto& former : _itemViews) {
-    if (former) Destroy(former->Owner());
-  }
+void CollectablesHomeAlbumSetView::ReplaceCards(const std::vector<std::shared_ptr<Item>>& items,
+                                                CollectablesAlbumSetType setType, int replay) {
+  for (const auto& former : _itemViews) Destroy(former->Owner());
   _itemViews.clear();
-  const auto setType = CollectablesExtensions::GetAlbumCurrentSetType(*configuration.Album, configuration.CurrentSetId);
-  for (const auto& item : set.Items()) {
-    const auto update = std::ranges::find(configuration.UpdatedItems, item->Id(), &ItemStateUpdateWithAsset::ItemId);
-    const int addedPoints = update == configuration.UpdatedItems.end() ? 0 : (*update)->AddedPoints;
+  for (const auto& item : items) {
     auto& card = ItemViewTemplate.Create(ItemViewContainer.Get());
-    card.SetupView(item, setType, configuration.CurrentReplay, addedPoints);
+    card.SetupView(item, setType, replay);
     card.OnItemSelected += {this, [this](std::shared_ptr<Item> selected) { OnItemSelected(std::move(selected)); }};
     _itemViews.emplace_back(&card);
   }

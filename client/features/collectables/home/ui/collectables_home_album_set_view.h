@@ -19,7 +19,7 @@ class CollectablesHomeAlbumSetView final : public Component {
   TemplateRef<CollectablesHomeAlbumSetItemView> ItemViewTemplate{"_itemViewTemplate"};
   Ref<CollectablesSetRewardsView> SetRewardsView{"_setRewardsView"};
 
-  // Replaces the cards of the last call.
+  // Keeps the views of cards that it shows already. Otherwise a tap on them could be lost.
   void SetupView(const CollectablesHomeViewConfiguration& configuration);
   int CanBeSynchronisedItemViewsCount() const;
   // Brings one card after the other up to date.
@@ -30,7 +30,7 @@ class CollectablesHomeAlbumSetView final : public Component {
   const std::vector<Handle<CollectablesHomeAlbumSetItemView>>& ItemViews() const { return _itemViews; }
 
  private:
-  void CreateCards(const Set& set, const CollectablesHomeViewConfiguration& configuration);
+  void ReplaceCards(const std::vector<std::shared_ptr<Item>>& items, CollectablesAlbumSetType setType, int replay);
   void PlaceSeasonLogo();
 
   ICollectablesSeasonalAssetsDownloadManager& _assets = Inject<ICollectablesSeasonalAssetsDownloadManager>();

@@ -60,10 +60,10 @@ CollectablesHomePresenter::CollectablesHomePresenter() {
       Make<CollectablesItemLevelUpgradeHandler>(
           Callback<const Items&>(this, &CollectablesHomePresenter::ShowLevelUpgradeSummary)),
       Make<WildcardUpgradeRewardsDisplayHandler>(),
+      Make<UnclaimedLevelRewardsHandler>(),
       Make<CollectablesCurrentSetCompleteHandler>(),
       Make<CollectablesSeasonEndHandler>(),
-      Make<CollectablesPrestigeOnBoardingHandler>(_isInitialised, Action(),
-                                                  Action(this, &CollectablesHomePresenter::OnPrestigeOnBoardingEnded)),
+      Make<CollectablesPrestigeOnBoardingHandler>(Action(this, [this] { Spawn(ShowPrestigeOnBoarding()); })),
       Make<CollectablesTrophiesShowIntroPopupHandler>(),
   };
   for (const auto& each : mostUrgentFirst) _handlers->RegisterHandler(each);
@@ -72,7 +72,7 @@ CollectablesHomePresenter::CollectablesHomePresenter() {
 void CollectablesHomePresenter::Initialize() {
   IgnoreBackButton = true;
   // The state stays active while another screen on the home's layer replaces the home.
-  const bool isReopened = _uiState.Location() == UIState::CollectablesHome;
+  const bool isReopened = _uiState.GetActiveStatus(UIState::CollectablesHome);
   if (!isReopened) _uiState.UpdateState(UIState::CollectablesHome, true);
   _uiState.State().OnChange += {this, [this](const auto&) { RefreshHandlers(); }};
   _flights.AllAnimationsCompleted += {this, &CollectablesHomePresenter::RefreshHandlers};
@@ -94,7 +94,7 @@ void CollectablesHomePresenter::ListenToView() {
   view.TradeButtonClicked += {this, &CollectablesHomePresenter::ShowTradeView};
   view.TrophiesButtonClicked += {this, &CollectablesHomePresenter::ShowTrophies};
   view.InfoButtonClicked += {this, [this] { _viewManager.OpenView(ViewDefinitions::CollectablesMainTutorialPopup); }};
-  view.SynchroniseViewCompleteReported += {this, &CollectablesHomePresenter::OnSynchroniseViewComplete};
+  view.SynchroniseViewCompleteReported += {this, &CollectablesHomePresenter::RefreshHandlers};
   view.WildcardsView->WildcardsButtonClicked += {this, [this] { _wildcardsAnalytics.SendWildcardButtonEvent(); }};
   view.WildcardsView->OpenWildcardsViewClicked += {this, &CollectablesHomePresenter::ShowWildcards};
 
@@ -123,7 +123,11 @@ void CollectablesHomePresenter::RefreshHandlers() {
   const UIState location = _uiState.Location();
   if (location != UIState::CollectablesHome && location != UIState::TutorialLayer) {
     _handlers->DisableHandlers();
-  } else if (!_isLoading && !View().IsSynchronisingView()) {
+  } else if (_isLoading || _isUpgrading || View().IsSynchronisingView()) {
+    return;  // another call follows
+  } else if (!_levelRewards.empty()) {
+    ShowLevelRewards();
+  } else {
     _handlers->EnableHandlers();
   }
 }
@@ -136,7 +140,6 @@ void CollectablesHomePresenter::OnDataReady() {
 Task<> CollectablesHomePresenter::RefreshCollectables() {
   if (CloseAlreadyRequested) co_return;
   _isLoading = true;
-  _isInitialised.Set(false);
   View().SetLoading(true);
   std::exception_ptr failure;
   try {
@@ -164,7 +167,8 @@ void CollectablesHomePresenter::OnRequestFailed(const std::exception_ptr& failur
   if (IsCancellation(failure)) return;
   const auto* const refusal = As<network::ApiException>(failure);
   if (refusal && refusal->ErrorCode == kNoActiveSeason) {
-    _viewManager.OpenView(ViewDefinitions::CollectablesSeasonEndedPopup);
+    const auto& seasonEnded = ViewDefinitions::CollectablesSeasonEndedPopup;  // which a handler may have opened already
+    if (!_viewManager.IsViewOpen(*seasonEnded)) _viewManager.OpenView(seasonEnded);
   } else {
     _errors.Report(errors::Error::GenericError().CloneWithException(failure), _restarts.RestartAction());
   }
@@ -172,7 +176,7 @@ void CollectablesHomePresenter::OnRequestFailed(const std::exception_ptr& failur
 
 void CollectablesHomePresenter::SetupView() {
   const auto album = _prestige.CurrentAlbum();  // null if the season is over, of which a handler informs the player
-  if (CloseAlreadyRequested || _isLoading || !album) return;
+  if (CloseAlreadyRequested || _isLoading || !album || _isUpgrading || View().IsSynchronisingView()) return;
   const int setId = _collectables.CurrentSetId();
   View().SetLoading(false);
   View().SetupView(
@@ -187,9 +191,8 @@ void CollectablesHomePresenter::SetupView() {
        .HasUnseenTrophies = _trophies.HasUnseenTrophies(),
        .IsWildcardsEnabled = _wildcards.IsFeatureEnabled(),
        .UnopenedWildcardsAmount = static_cast<int>(_wildcards.Wildcards().size())});
-  _isInitialised.Set(true);
   if (_upgrades.CanUpgradeItemLevels()) {
-    if (!_isUpgrading) Spawn(UpgradeItemLevels());
+    Spawn(UpgradeItemLevels());
   } else if (_letters.IsJackpotItemUpgradeAvailable() || !_cardReveal.CollectedItems().empty()) {
     ShowProgress();
   }
@@ -216,12 +219,8 @@ Task<> CollectablesHomePresenter::UpgradeItemLevels() {
   ShowProgress();
 }
 
-void CollectablesHomePresenter::OnSynchroniseViewComplete() {
+void CollectablesHomePresenter::ShowLevelRewards() {
   auto rewards = std::exchange(_levelRewards, {});
-  if (rewards.empty()) {
-    View().SetUpdatingElements(false);
-    return RefreshHandlers();
-  }
   const auto& ofWildcards = _wildcards.GetUpgradeRewards();
   rewards.insert(rewards.end(), ofWildcards.begin(), ofWildcards.end());
   _wildcards.ClearUpgradeRewards();
@@ -279,11 +278,6 @@ Task<> CollectablesHomePresenter::ShowPrestigeOnBoarding() {
     co_await ToTask(_openPrestigeOnBoarding.Execute());
   }
   co_await RefreshCollectables();
-}
-
-// The invitation also ends before it has opened, if something else covers the home.
-void CollectablesHomePresenter::OnPrestigeOnBoardingEnded() {
-  if (!_prestige.PrestigeOnBoardingNotSeen()) Spawn(RefreshCollectables());
 }
 
 }  // namespace qs::collectables

@@ -4,7 +4,6 @@
 #include <memory>
 #include <vector>
 
-#include "base/collections/bindable_property.h"
 #include "base/container.h"
 #include "client/features/collectables/collectables_album_upgrade_model.h"
 #include "client/features/collectables/collectables_home_view_model.h"
@@ -81,7 +80,7 @@ class CollectablesHomePresenter final : public views::BaseClosablePresenter<Coll
   void SetupView();
   void ShowProgress();
   Task<> UpgradeItemLevels();
-  void OnSynchroniseViewComplete();
+  void ShowLevelRewards();
   void SettleLevelRewards();
   void ShowLevelUpgradeSummary(const Items& items);
 
@@ -91,7 +90,6 @@ class CollectablesHomePresenter final : public views::BaseClosablePresenter<Coll
   void ShowWildcards();
   void ShowItem(std::shared_ptr<Item> item);
   Task<> ShowPrestigeOnBoarding();
-  void OnPrestigeOnBoardingEnded();
 
   CollectablesAnalyticsModel& _analytics = Inject<CollectablesAnalyticsModel>();
   CollectablesCardRevealModel& _cardReveal = Inject<CollectablesCardRevealModel>();
@@ -120,7 +118,6 @@ class CollectablesHomePresenter final : public views::BaseClosablePresenter<Coll
   CollectablesHomeViewModel _payload;
   const std::shared_ptr<popups::HandlerBatch> _handlers = Make<popups::HandlerBatch>();
   bool _isLoading = true;
-  collections::MutableBindableProperty<bool> _isInitialised{false};  // whether the view shows the loaded data
   bool _isUpgrading = false;
   bool _isOnBoarding = false;                             // to prestige; the data is loaded after that
   ICollectablesAlbumUpgradeModel::Rewards _levelRewards;  // not shown yet

@@ -60,6 +60,7 @@ Routine CollectablesHomeView::SynchroniseView() {
   SkipButton->Owner().SetActive(false);
   co_yield Wait::ForSeconds(count * ShowLevelUpgradeRewardsDelayPerItemUpgraded + ShowLevelUpgradeRewardsAdditiveDelay);
   _synchronisation = nullptr;
+  SetUpdatingElements(false);
   SynchroniseViewCompleteReported();
 }
 

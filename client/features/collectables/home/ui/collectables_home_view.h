@@ -53,9 +53,9 @@ class CollectablesHomeView final : public views::BaseClosableView {
   void StartSynchronisingView();
   // True until SynchroniseViewCompleteReported is raised.
   bool IsSynchronisingView() const;
-  void SetUpdatingElements(bool isUpdating);
 
  private:
+  void SetUpdatingElements(bool isUpdating);
   Routine SynchroniseView();
   void ShowSeason();
 

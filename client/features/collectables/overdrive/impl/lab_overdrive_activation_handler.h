@@ -2,6 +2,7 @@
 
 #include "base/container.h"
 #include "base/task.h"
+#include "client/features/collectables/lab_overdrive_model.h"
 #include "client/gui/popups/handler.h"
 
 namespace qs::views {
@@ -11,9 +12,9 @@ class CommandFactory;
 namespace qs::collectables {
 
 class ICollectablesModel;
-class ILabOverdriveModel;
 
-// Tells the player in the lobby that the event can start, and that it is over.
+// Tells the player in the lobby that the event can start, and that it is over. If the popup cannot be loaded, he sees
+// an error, and the next visit to the lobby tries again.
 class LabOverdriveActivationHandler final : public Object, public popups::IHandler {
  public:
   bool TryExecuteAction() override;
@@ -23,6 +24,7 @@ class LabOverdriveActivationHandler final : public Object, public popups::IHandl
   ILabOverdriveModel& _overdrive = Inject<ILabOverdriveModel>();
   views::CommandFactory& _commands = Inject<views::CommandFactory>();
   Task<> _opening = Task<>::FromResult();
+  LabOverdriveState _lastState = LabOverdriveState::Inactive;
 };
 
 }  // namespace qs::collectables

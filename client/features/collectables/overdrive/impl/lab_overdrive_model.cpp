@@ -46,7 +46,7 @@ void LabOverdriveModel::Initialize() {
   _items.OnItemExpired += {this, &LabOverdriveModel::OnItemsUpdated};
 }
 
-void LabOverdriveModel::Reset() {
+void LabOverdriveModel::OfferPopupAgain() {
   if (_state == LabOverdriveState::IntroShown) _state = LabOverdriveState::ActivationMissionReceived;
   if (_state == LabOverdriveState::EndShown) _state = LabOverdriveState::Expired;
 }
@@ -74,19 +74,25 @@ std::shared_ptr<missions::Objective> LabOverdriveModel::StartObjective() const {
 void LabOverdriveModel::OnMissionsUpdated() {
   const Seq missions(_missions.AllMissions());
   _activationMission = missions.First(MissionExtensions::IsLabOverdrive);
-  if (!_activationMission || _activationMission->EndTime < _serverTime.Time().Now()) return;
+  if (!_activationMission || _activationMission->EndTime < _serverTime.Time().Now()) return Withdraw();
   // The event makes no sense to a player who was not yet told what the cards are.
   if (!_flags.GetFlag("collectables_set_tutorial_seen", false)) return;
-  Spawn(AnnounceEvent());
   missions::LabOverdriveMissionExtensions::TryGetPersistentLabOverdriveMission(missions, _persistentMission);
+  Spawn(AnnounceEvent());
 }
 
 Task<> LabOverdriveModel::AnnounceEvent() {
   co_await ToTask(_rewards.GetUncollectedRewards());
   const auto announced = ReadAnnouncement();
-  if (!announced || _state != LabOverdriveState::Inactive) co_return;
+  if (!announced) co_return Withdraw();
+  if (_state != LabOverdriveState::Inactive) co_return;
   _event = announced;
   ChangeState(LabOverdriveState::ActivationMissionReceived);
+}
+
+// The event can no longer start, so the player must not be invited to it.
+void LabOverdriveModel::Withdraw() {
+  if (_state == LabOverdriveState::ActivationMissionReceived) ChangeState(LabOverdriveState::Inactive);
 }
 
 // Returns nullopt unless both items are waiting, in their order.

@@ -34,8 +34,7 @@ class LabOverdriveModel final : public Model, public ILabOverdriveModel {
   using Interfaces = TypeList<ILabOverdriveModel>;
 
   void Initialize() override;
-  // A popup that was open is offered again.
-  void Reset() override;
+  void Reset() override { OfferPopupAgain(); }
 
   LabOverdriveState State() const override { return _state; }
   TimeSpan OverdriveDuration() const override;
@@ -51,12 +50,15 @@ class LabOverdriveModel final : public Model, public ILabOverdriveModel {
   void ErrorOnOverdriveStart() { ChangeState(LabOverdriveState::Inactive); }
   void LabOverdriveEndPopupShown() { _state = LabOverdriveState::EndShown; }
   void LabOverdriveEndAccepted() { ChangeState(LabOverdriveState::Inactive); }
+  // The popup has closed before the player answered.
+  void OfferPopupAgain();
 
  private:
   void OnAccountChanged();
   void OnMissionsUpdated();
   Task<> AnnounceEvent();
   std::optional<LabOverdriveEventData> ReadAnnouncement() const;
+  void Withdraw();
   void OnItemsUpdated();
   std::shared_ptr<const api::shared::IAllocatedItem> FindRunning(const char* description) const;
   void ChangeState(LabOverdriveState state);

@@ -19,7 +19,7 @@ Task<> OpenLabOverdrivePopupCommand::Execute() {
   const views::LoadingProcess loading(_interactions, false);
   try {
     co_await _assets.LoadCollectablesGeneralBundle(token);
-    token.ThrowIfCancelled();
+    if (token.IsCancelled() || _model.State() != _due) co_return;
     NoteShown();
     _viewManager.OpenView(_popup);
   } catch (...) {
@@ -34,7 +34,8 @@ void OpenLabOverdrivePopupCommand::Dispose() {
 }
 
 OpenLabOverdriveStartCommand::OpenLabOverdriveStartCommand()
-    : OpenLabOverdrivePopupCommand(ViewDefinitions::LabOverdriveIntroView) {}
+    : OpenLabOverdrivePopupCommand(ViewDefinitions::LabOverdriveIntroView,
+                                   LabOverdriveState::ActivationMissionReceived) {}
 
 void OpenLabOverdriveStartCommand::NoteShown() { _model.LabOverdriveActivationPopupShown(); }
 
@@ -44,7 +45,7 @@ void OpenLabOverdriveStartCommand::Report(std::exception_ptr failure) {
 }
 
 OpenLabOverdriveEndCommand::OpenLabOverdriveEndCommand()
-    : OpenLabOverdrivePopupCommand(ViewDefinitions::LabOverdriveEndView) {}
+    : OpenLabOverdrivePopupCommand(ViewDefinitions::LabOverdriveEndView, LabOverdriveState::Expired) {}
 
 void OpenLabOverdriveEndCommand::NoteShown() { _model.LabOverdriveEndPopupShown(); }
 

@@ -3,6 +3,7 @@
 #include "base/cancellation.h"
 #include "base/task.h"
 #include "client/core/app/disposable_command.h"
+#include "client/features/collectables/lab_overdrive_model.h"
 
 namespace qs::errors {
 class IErrorReporter;
@@ -18,14 +19,14 @@ namespace qs::collectables {
 class ICollectablesViewAssetsManager;
 class LabOverdriveModel;
 
-// Loads the popup's bundle, then opens it.
+// Loads the popup's bundle, then opens it, unless the event has moved on meanwhile.
 class OpenLabOverdrivePopupCommand : public app::DisposableCommand {
  public:
   Task<> Execute();
   void Dispose() override;
 
  protected:
-  explicit OpenLabOverdrivePopupCommand(const views::CataloguedView& popup) : _popup(popup) {}
+  OpenLabOverdrivePopupCommand(const views::CataloguedView& popup, LabOverdriveState due) : _popup(popup), _due(due) {}
 
   virtual void NoteShown() = 0;
   virtual void Report(std::exception_ptr failure) = 0;
@@ -38,6 +39,7 @@ class OpenLabOverdrivePopupCommand : public app::DisposableCommand {
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   const views::CataloguedView& _popup;
+  const LabOverdriveState _due;
   CancellationSource _disposed;
 };
 

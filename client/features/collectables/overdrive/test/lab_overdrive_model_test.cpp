@@ -104,6 +104,21 @@ TEST_F(LabOverdriveModelTest, RunsFromItsAnnouncementToItsEnd) {
   EXPECT_EQ(_model->State(), LabOverdriveState::Inactive);
 }
 
+TEST_F(LabOverdriveModelTest, InvitesToNothingThatCanNoLongerStart) {
+  const struct {
+    const char* What;
+    int Waiting;
+    double SecondsLeft;
+  } cases[] = {{"the items were collected elsewhere", 0, 60}, {"the mission is over", 2, -1}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.What);
+    Announce({kDuration, kMultiplier});
+    EXPECT_EQ(_model->State(), LabOverdriveState::ActivationMissionReceived);
+    Announce({kDuration, kMultiplier}, each.Waiting, each.SecondsLeft);
+    EXPECT_EQ(_model->State(), LabOverdriveState::Inactive);
+  }
+}
+
 TEST_F(LabOverdriveModelTest, IgnoresWhatAnnouncesNoEvent) {
   Announce({kMultiplier, kDuration});
   EXPECT_EQ(_model->State(), LabOverdriveState::Inactive) << "wrong order";

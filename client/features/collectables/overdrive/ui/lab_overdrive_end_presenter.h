@@ -19,6 +19,7 @@ class LabOverdriveEndPresenter final : public views::BaseClosablePresenter<LabOv
     View().ContinueButton->Clicked += {this, &LabOverdriveEndPresenter::CloseView};
     View().CloseClicked += {this, &LabOverdriveEndPresenter::CloseView};
   }
+  void Dispose() override { _model.OfferPopupAgain(); }
 
  protected:
   void CloseView() override {

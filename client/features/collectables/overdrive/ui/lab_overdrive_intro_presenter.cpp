@@ -18,26 +18,33 @@ void LabOverdriveIntroPresenter::Initialize() {
   View().RedeemButton->Clicked += {this, &LabOverdriveIntroPresenter::OnStartClicked};
 }
 
+void LabOverdriveIntroPresenter::Dispose() {
+  if (!_isStarting) _model.OfferPopupAgain();
+}
+
 void LabOverdriveIntroPresenter::OnStartClicked() {
   if (!std::exchange(_isStarting, true)) Spawn(StartEvent());
 }
 
+// Once the items are collected, the event runs, even if the missions cannot be fetched.
 Task<> LabOverdriveIntroPresenter::StartEvent() {
   const CancellationToken closed = Token();
   const views::LoadingProcess loading(_interactions, false);
+  bool hasStarted = false;
   try {
     const auto objective = _model.StartObjective();
     if (!objective) throw InvalidOperationException("The mission that starts the event is over.");
     _collection.SetUncollectedRewards(_model.GetLabOverdriveStartItems());
     co_await ToTask(_collection.Collect(*objective), closed);
+    hasStarted = true;
     co_await _missions.GetMissions();
-    closed.ThrowIfCancelled();
-    _openSeasons.Execute(app::UIState::BoltOnMissions, false);
   } catch (...) {
     ReportFailure(std::current_exception());
-    _model.ErrorOnOverdriveStart();
+    if (!hasStarted) _model.ErrorOnOverdriveStart();
   }
-  if (!closed.IsCancelled()) CloseView();
+  if (closed.IsCancelled()) co_return;
+  if (hasStarted) _openSeasons.Execute(app::UIState::BoltOnMissions, false);
+  CloseView();
 }
 
 void LabOverdriveIntroPresenter::ReportFailure(std::exception_ptr failure) {

@@ -39,6 +39,7 @@ class LabOverdriveIntroView final : public views::RootView {
 class LabOverdriveIntroPresenter final : public views::BasePresenter<LabOverdriveIntroView> {
  public:
   void Initialize() override;
+  void Dispose() override;
 
  private:
   void OnStartClicked();

@@ -17,7 +17,6 @@ void CollectablesPrestigeOnBoardingPresenter::Initialize() {
 
 // A set that is still being upgraded gives its answer later.
 void CollectablesPrestigeOnBoardingPresenter::Dispose() {
-  _isDisposed = true;
   if (!_isMovingUp) Answer(false);
 }
 
@@ -34,20 +33,21 @@ void CollectablesPrestigeOnBoardingPresenter::OnUpgradeClicked() {
 }
 
 Task<> CollectablesPrestigeOnBoardingPresenter::MoveUp() {
+  const CancellationToken closed = Token();
+  std::exception_ptr failure;
   try {
     co_await _upgrades.UpgradeSet(_collectables.CurrentSetId());
-    _isMovingUp = false;
-    Answer(true);
-    if (!_isDisposed) CloseView();
   } catch (...) {
-    const auto failure = std::current_exception();
-    _isMovingUp = false;
-    Answer(false);
-    if (IsCancellation(failure)) co_return;
-    _errors.Report(errors::Error::GenericError().CloneWithException(failure),
-                   {this, &CollectablesPrestigeOnBoardingPresenter::CloseView});
-    if (!_isDisposed) View().SetLoadingSpinnerAvailability(true);
+    failure = std::current_exception();
   }
+  _isMovingUp = false;
+  Answer(!failure);
+  if (closed.IsCancelled()) co_return;
+  if (!failure) co_return CloseView();
+  View().SetLoadingSpinnerAvailability(true);
+  if (IsCancellation(failure)) co_return;
+  _errors.Report(errors::Error::GenericError().CloneWithException(failure),
+                 {this, &CollectablesPrestigeOnBoardingPresenter::CloseView});
 }
 
 void CollectablesPrestigeOnBoardingPresenter::Answer(bool hasMovedUp) {

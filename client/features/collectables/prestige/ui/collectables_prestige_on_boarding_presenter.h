@@ -55,7 +55,6 @@ class CollectablesPrestigeOnBoardingPresenter final
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   std::shared_ptr<PrestigeOnBoardingViewModel> _payload;  // null once the answer is given
   bool _isMovingUp = false;
-  bool _isDisposed = false;
 };
 
 }  // namespace qs::collectables

@@ -4,13 +4,11 @@
 #include <string>
 #include <vector>
 
-#include "base/promise_utils.h"
 #include "base/text.h"
 #include "client/core/app/persistent_store_model.h"
 #include "client/features/collectables/collectables_extensions.h"
 #include "client/features/collectables/domain/collectables_manager.h"
 #include "client/features/collectables/open_collectables_command.h"
-#include "client/features/collectables/prestige/open_collectables_prestige_on_boarding_command.h"
 #include "client/features/collectables/reveal/ui/collectables_item_level_upgrade_summary_view.h"
 #include "client/features/collectables/reveal/ui/collectables_items_detail_view.h"
 #include "client/features/collectables/testing/collectables_stage.h"
@@ -43,23 +41,12 @@ std::string SeasonInSet(int currentSet, const std::string& states) {
                 Join(sets, ","), currentSet, states);
 }
 
-// Remembers whether the player was invited, and moves him up.
-struct PrestigeInvitation final : Object, IOpenCollectablesPrestigeOnBoardingCommand, IOpenCollectablesCommand {
-  std::shared_ptr<IPromise<bool>> Execute() override { return FulfilledPromise(true); }
-  void Execute(bool shouldShowLoadingScreen, std::string sourceLocation) override {
-    Opened.push_back((shouldShowLoadingScreen ? "with loading screen" : "") + sourceLocation);
-  }
-  void Execute(Action) override {}
-
-  Strings Opened;
-};
-
 class ItemsDetailTest : public testing::Test {
  protected:
   void StartInSet(int currentSet, const std::string& states) {
     _stage.SwitchOn({"feature_collectables", "collectables_prestige_set"});
     _stage.Backend().Answer("GET /api/user_flags",
-                            {.Body = R"({"flags": {"collectables_album_tutorial_seen": true}})"});
+                            {.Body = R"({"flags": {)" + _flags + R"("collectables_album_tutorial_seen": true}})"});
     _stage.Backend().Answer(CollectablesStage::kCards, {.Body = SeasonInSet(currentSet, states)});
     _stage.StartWithCards();
   }
@@ -92,6 +79,7 @@ class ItemsDetailTest : public testing::Test {
   bool IsOpen(const views::ViewDefinition& view) { return _stage.Get<views::IViewManager>().IsViewOpened(view); }
 
   CollectablesStage _stage{{.Body = "{}"}};
+  std::string _flags;
 };
 
 TEST_F(ItemsDetailTest, TurnPagesInACircle) {
@@ -158,16 +146,22 @@ TEST_F(ItemsDetailTest, FollowTheCard) {
 }
 
 TEST_F(ItemsDetailTest, LeadToThePrestigeSet) {
-  const auto invitation = Make<PrestigeInvitation>();
-  _stage.Container()
-      .Instance(invitation)
-      .As<IOpenCollectablesPrestigeOnBoardingCommand, IOpenCollectablesCommand>()
-      .Override();
+  _flags = R"("collectables_prestige_onboarding_seen": true, "collectables_trophy_intro_tutorial_seen": true,)";
   StartInSet(3, R"({"id": 31, "status": "Shown"}, {"id": 32, "status": "Shown"}, {"id": 33, "status": "Shown"})");
+  _stage.Container().Resolve<IOpenCollectablesCommand>()->Execute(/*shouldShowLoadingScreen=*/false,
+                                                                  /*sourceLocation=*/"");
+  _stage.WaitForView(*ViewDefinitions::CollectablesHome);
   auto& page = PageOf(Open(31));
   EXPECT_FALSE(page.DescriptionSubtitleText->Owner().IsActive());
-  _stage.Tap(page.PrestigeButton);
-  EXPECT_THAT(invitation->Opened, ElementsAre(""));
+
+  _stage.Backend().Answer("POST /api/collectables/upgrade_set", {.Body = R"({"album_id": 1, "set_id": 3})"});
+  _stage.Backend().Answer(CollectablesStage::kCards, {.Body = SeasonInSet(4, "")});
+  for (int taps = 0; taps < 2; ++taps) page.PrestigeButton->Clicked();
+  _stage.Tap("CollectablesPrestigeOnBoardingView/_upgradeButton");
+  _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+  _stage.Wait(2);
+  EXPECT_EQ(_stage.Model().CurrentSetId(), 4);
+  EXPECT_FALSE(IsOpen(*ViewDefinitions::CollectablesPrestigeOnBoardingPopup));
 }
 
 TEST_F(ItemsDetailTest, ListTheCardsThatRise) {

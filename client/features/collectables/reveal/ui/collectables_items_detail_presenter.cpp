@@ -1,5 +1,7 @@
 #include "client/features/collectables/reveal/ui/collectables_items_detail_presenter.h"
 
+#include <utility>
+
 #include "api/collectables/records.h"
 #include "base/format.h"
 #include "base/promise_bridge.h"
@@ -71,7 +73,9 @@ void CollectablesItemsDetailPresenter::MarkItemUpgradeAsSeen(const Item& item) {
 }
 
 Task<> CollectablesItemsDetailPresenter::InviteToPrestige() {
+  if (std::exchange(_isInviting, true)) co_return;
   const bool hasMovedUp = co_await ToTask(_inviteToPrestige.Execute(), Token());
+  _isInviting = false;
   if (hasMovedUp) _openCollectables.Execute(/*shouldShowLoadingScreen=*/false, /*sourceLocation=*/"");
 }
 

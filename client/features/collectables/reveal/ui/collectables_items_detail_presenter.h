@@ -40,6 +40,7 @@ class CollectablesItemsDetailPresenter final : public CollectablesSubStatePresen
   IOpenCollectablesPrestigeOnBoardingCommand& _inviteToPrestige = Inject<IOpenCollectablesPrestigeOnBoardingCommand>();
   std::shared_ptr<Item> _selectedItem;
   std::shared_ptr<Album> _album;  // null without a season
+  bool _isInviting = false;
 };
 
 }  // namespace qs::collectables

@@ -39,6 +39,7 @@ CollectablesService::CollectablesService() {
   _router.Subscribe<ICollectablesResponse>({this, &CollectablesService::OnResponse<ICollectablesResponse>});
   _router.Subscribe<IBoxDeliveryFayePush>({this, &CollectablesService::OnResponse<IBoxDeliveryFayePush>});
   _router.Subscribe<IBoxesResponse>({this, &CollectablesService::OnResponse<IBoxesResponse>});
+  _router.Subscribe<AlbumStatusesUpdate>({this, &CollectablesService::OnResponse<const AlbumStatusesUpdate>});
   _router.Subscribe<IPlayer>({this, &CollectablesService::OnPlayer});
   _router.Subscribe<network::RecordList<IUncollectedReward>>({this, &CollectablesService::OnUncollectedRewards});
   _store.UnrecognisedBoxTierIdEncountered +=
@@ -146,6 +147,10 @@ Task<> CollectablesService::ReplayAlbum(int albumId, CancellationToken token) {
     co_await _api.ReplayAlbum(albumId, token);
     _store.ResetCollectableItemsStatusInAlbum(albumId);
   });
+}
+
+void CollectablesService::ResetCollectableItemsStatusInAlbum(int albumId) {
+  _store.ResetCollectableItemsStatusInAlbum(albumId);
 }
 
 Task<> CollectablesService::ReplaySet(int setId, CancellationToken token) {

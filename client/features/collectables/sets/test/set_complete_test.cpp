@@ -1,7 +1,9 @@
+#include "client/features/collectables/collectables_home_view_model.h"
 #include "client/features/collectables/collectables_trophies_model.h"
 #include "client/features/collectables/sets/test/sets_fixture.h"
 #include "client/features/collectables/sets/ui/collectables_set_complete_popup_view.h"
 #include "client/features/collectables/trophy_data.h"
+#include "client/gui/views/payload.h"
 
 namespace qs::collectables {
 namespace {
@@ -21,6 +23,12 @@ class SetCompleteStage final : public SetsStage {
     ViewManagerCollectablesHomeExtensions::ShowCollectablesSetCompletePopup(Client.Get<views::IQuellstarViewManager>(),
                                                                             FindSet(_current));
     return Shown<CollectablesSetCompletePopupView>(ViewDefinitions::CollectablesSetCompletePopup);
+  }
+  Handle<CollectablesSetCompletePopupView> OpenFromHome() {
+    Client.Get<views::IQuellstarViewManager>().OpenView(ViewDefinitions::CollectablesHome,
+                                                        {.Payload = views::Payload(CollectablesHomeViewModel())});
+    Client.WaitForView(*ViewDefinitions::CollectablesHome);
+    return Open();
   }
   void WaitForAnswer(const CollectablesSetCompletePopupView& view) {
     Client.WaitUntil([&] { return *view.UpgradeButton->Interactable; });
@@ -82,17 +90,39 @@ TEST(SetComplete, RecordsTheTrophy) {
   }
 }
 
+// Above the home, to which he returns.
 TEST(SetComplete, LetsThePlayerOpenHisOrbs) {
-  SetCompleteStage stage({.CurrentSet = 1});
-  stage.Client.Backend().Answer(SetsStage::kUpgradeSet, {.Body = SetsStage::Won(kOrb)});
-  const auto view = stage.Open();
+  const struct {
+    int Set;
+    const char* Request;
+    int Boxes;
+  } cases[] = {{1, SetsStage::kUpgradeSet, 1}, {4, SetsStage::kUpdateItems, 0}};
+  for (const auto& [set, request, boxes] : cases) {
+    SetCompleteStage stage({.CurrentSet = set});
+    stage.Client.Backend().Answer(request, {.Body = SetsStage::Won(kOrb)});
+    const auto view = stage.OpenFromHome();
+    stage.WaitForAnswer(*view);
+    const auto counted = CollectablesExtensions::GetCurrentAlbum(stage.Client.Model().Data())->UnopenedBoxes();
+    ASSERT_EQ(counted.size(), 1u);
+    EXPECT_EQ(counted[0]->Count(), boxes) << "a prestige set fetches the cards again, which may have the box already";
+    view->UpgradeButton->Click();
+    stage.Client.WaitForView(*ViewDefinitions::RewardPacksReveal);
+    stage.Client.WaitForView(*ViewDefinitions::CollectablesHome);
+    EXPECT_TRUE(stage.Client.IsOpen(*ViewDefinitions::RewardPacksReveal));
+  }
+}
+
+TEST(SetComplete, IsCelebratedOnceIfAnotherScreenTakesItsPlace) {
+  SetCompleteStage stage({.CurrentSet = 3});
+  const auto view = stage.OpenFromHome();
   stage.WaitForAnswer(*view);
-  view->UpgradeButton->Click();
-  stage.Client.WaitForView(*ViewDefinitions::RewardPacksReveal);
-  stage.Client.WaitUntil([&] { return !view; });
-  const auto boxes = CollectablesExtensions::GetCurrentAlbum(stage.Client.Model().Data())->UnopenedBoxes();
-  ASSERT_EQ(boxes.size(), 1u);
-  EXPECT_EQ(boxes[0]->Count(), 1);
+  auto& viewManager = stage.Client.Get<views::IQuellstarViewManager>();
+  viewManager.OpenView(ViewDefinitions::CollectablesJackpotCardsPopupView);
+  stage.Client.WaitForView(*ViewDefinitions::CollectablesJackpotCardsPopupView);
+  viewManager.CloseCurrentViewOnLayer(ViewDefinitions::CollectablesJackpotCardsPopupView->LayerId);
+  stage.Client.WaitForView(*ViewDefinitions::CollectablesHome);
+  EXPECT_EQ(stage.Sent(SetsStage::kUpdateItems), 1u);
+  EXPECT_EQ(stage.Coins(), 1500);
 }
 
 TEST(SetComplete, ShowsTheCardsOfBothSets) {

@@ -42,6 +42,8 @@ void CollectablesSetCompletePopupPresenter::Initialize() {
 }
 
 void CollectablesSetCompletePopupPresenter::OnTransitionInFinished() {
+  // Another screen had replaced the popup, which now returns with a set that is done.
+  if (CollectablesExtensions::AreAllItemsShown(*_set)) return CloseView();
   if (_setType < SetType::Bronze || _setType > SetType::Prestige) {
     Log::Warn(this, "The set {0} is none that the player collects", _set->Id());
     return CloseView();
@@ -72,6 +74,7 @@ Task<> CollectablesSetCompletePopupPresenter::MoveOn() {
   const CancellationToken closed = Token();
   try {
     WonRewards won = co_await FinishSet();
+    CountBoxesIn(won);  // first: what fetches the cards from now on, has them already
     if (closed.IsCancelled()) co_return CollectWithoutAnimation(won);
     _unclaimed = std::move(won);
     if (_setType == SetType::Prestige) co_await PlayPrestigeSetAgain();
@@ -103,10 +106,11 @@ Task<> CollectablesSetCompletePopupPresenter::Collect(WonRewards won, Vector3 bu
   const auto [plain, packs] = SplitWon(won);
   const auto [trophies, flying] = CollectablesTrophiesExtension::SplitCollectablesTrophies(plain);
   RecordTrophy(trophies);
-  CountBoxesIn(won);
   if (!flying.empty()) co_await ToTask(_walletCollection.Execute(flying, buttonPosition));
   CloseView();
-  if (!packs.empty()) _reveal.Execute(std::make_shared<rewards::RewardPacksPayload>(RewardSeq(packs)));
+  if (packs.empty()) co_return;
+  // Above the home, which now returns. On the home's own layer, the reveal would take its place for good.
+  _reveal.Execute(std::make_shared<rewards::RewardPacksPayload>(RewardSeq(packs)), {.OpenOnPopupsUpper = true});
 }
 
 void CollectablesSetCompletePopupPresenter::RecordTrophy(const std::vector<std::shared_ptr<TrophyData>>& trophies) {
@@ -125,7 +129,6 @@ void CollectablesSetCompletePopupPresenter::CountBoxesIn(const WonRewards& won) 
 }
 
 void CollectablesSetCompletePopupPresenter::CollectWithoutAnimation(const WonRewards& won) {
-  CountBoxesIn(won);
   auto [rewards, packs] = SplitWon(won);
   for (const auto& pack : packs) {
     if (pack->Value) rewards.insert(rewards.end(), pack->Value->Rewards.begin(), pack->Value->Rewards.end());

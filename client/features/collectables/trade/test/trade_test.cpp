@@ -179,6 +179,7 @@ TEST_F(TradeTest, ExplainsTrading) {
     EXPECT_TRUE(states.GetActiveStatus(app::UIState::CollectablesTrade));
     EXPECT_FALSE(view.InfoPanel->IsActive());
     _stage.Tap(view.InfoButton);
+    view.InfoButton->Click();  // a second finger, while the popup loads
     _stage.WaitForView(*ViewDefinitions::CollectablesTradeTutorialPopup);
     EXPECT_TRUE(states.GetActiveStatus(app::UIState::Tutorial));
     _stage.PressBack();

@@ -19,6 +19,7 @@
 #include "client/features/tutorials/tutorial_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_layer_names.h"
 
 namespace qs::collectables {
 
@@ -71,6 +72,7 @@ void CollectablesTradePresenter::SynchroniseView() {
 }
 
 void CollectablesTradePresenter::OpenTutorial() {
+  if (_viewManager.HasViewOnLayer(views::ViewLayerNames::PopupsUpper)) return;  // a second tap, while the popup loads
   _viewManager.OpenView(
       views::ViewDefinitions::CollectablesTradeTutorialPopup,
       {.Payload = views::Payload(_tutorials.GetTutorialPopupPayload(tutorials::TutorialEvent::CollectablesTrade))});
@@ -85,11 +87,11 @@ Task<> CollectablesTradePresenter::Trade(CollectablesTradeOffer offer) {
   const CancellationToken closed = Token();
   try {
     co_await _albumCards.Trade(offer.Price);
-    if (closed.IsCancelled() || View().IsClosing()) co_return;
+    if (closed.IsCancelled() || CloseAlreadyRequested) co_return;
     ViewManagerCollectablesHomeExtensions::ShowCollectablesTradingPackRevealPopup(_viewManager, offer.Pack);
   } catch (const OperationCancelledException&) {  // by a soft restart
   } catch (...) {
-    if (closed.IsCancelled()) co_return;
+    if (closed.IsCancelled() || CloseAlreadyRequested) co_return;
     Log::Warn(this, "Attempt to Trade failed with reason: {0}", MessageOf(std::current_exception()));
     _errors.Report(errors::Error::GenericError(), _restarts.RestartAction());
   }

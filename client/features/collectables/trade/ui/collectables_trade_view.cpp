@@ -42,17 +42,16 @@ void CollectablesTradeView::OnTradeClicked(const CollectablesTradeOffer& offer) 
 }
 
 void CollectablesTradeView::SynchroniseTradeItemViews() {
-  using State = CollectablesTradeItemViewState;
   const bool isCooldownOver = _nextTradeTime <= _serverTime.Time().Now();
   bool isAnyEnabled = false;
   for (std::size_t i = _offers.size(); i-- > 0;) {
     const bool hasEnoughBalance = _tradePoints >= _offers[i].Price;
-    auto state = State::Default;
+    auto state = CollectablesTradeItemViewState::Default;
     if (hasEnoughBalance && (!isAnyEnabled || (_canChoose && isCooldownOver))) {
-      state = State::Enabled;
+      state = CollectablesTradeItemViewState::Enabled;
       isAnyEnabled = true;
     } else if (i == 0 && !isAnyEnabled) {
-      state = State::Disabled;
+      state = CollectablesTradeItemViewState::Disabled;
     }
     TradeItemViews[i]->SetItemStatus(state, hasEnoughBalance, _nextTradeTime);
   }

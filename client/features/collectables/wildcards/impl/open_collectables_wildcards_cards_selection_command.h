@@ -9,6 +9,8 @@ class IQuellstarViewManager;
 
 namespace qs::collectables {
 
+class IWildcardsModel;
+
 struct CollectablesCardSelectionPayload {
   bool ShouldFetchLatestCards = false;
 };
@@ -19,6 +21,7 @@ class OpenCollectablesWildcardsCardsSelectionCommand final : public Object,
   void Execute(bool shouldRefresh) override;
 
  private:
+  IWildcardsModel& _wildcards = Inject<IWildcardsModel>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 };
 

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "api/shared/records.h"
+#include "client/features/collectables/collectables_album_cards_model.h"
 #include "client/features/collectables/collectables_wild_cards_rewards_model.h"
 #include "client/features/collectables/domain/collectables_manager.h"
 #include "client/features/collectables/open_collectables_wildcards_cards_selection_command.h"
@@ -100,7 +101,11 @@ TEST_F(WildcardsTest, AreFetchedFirstIfTheyAreNew) {
   _stage.Wait(1);
   EXPECT_FALSE(IsOpen(ViewDefinitions::CollectablesWildcardsCardsSelectionView));
   _stage.Backend().Answer(CollectablesStage::kCards, {.Status = 400});
-  OpenSelection(true);
+  const auto justWon = std::make_shared<api::shared::CollectablesBoxAward>();
+  justWon->AlbumId = 1;
+  justWon->Wildcard = true;
+  _stage.Get<ICollectablesAlbumCardsModel>().SynchroniseBoxes({justWon});
+  OpenSelection(false);
   _stage.WaitUntil([this] { return _stage.Shows("COLLECTABLES_REFRESH_ERROR"); });
 }
 
@@ -161,6 +166,17 @@ TEST_F(WildcardsTest, CanBeGone) {
   auto& view = OpenHome(99);
   EXPECT_TRUE(PartsOf<WildcardCollectablesItemSelection>(view.ItemParent).empty());
   EXPECT_TRUE(view.LabButton->Owner().IsActive());
+}
+
+TEST_F(WildcardsTest, StayIfTheirCardIsGone) {
+  auto& view = OpenHome(12);
+  PartsOf<WildcardCollectablesItemSelection>(view.ItemParent)[0]->SelectButton->Click();
+  _stage.Backend().Answer(CollectablesStage::kCards,
+                          {.Body = R"({"user_albums_status": [{"album_id": 1, "current_set_id": 4}]})"});
+  _stage.Await(_stage.Model().Refresh());
+  view.ConfirmButton->Click();
+  _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+  EXPECT_TRUE(_stage.Backend().Sent(kApply).empty());
 }
 
 TEST_F(WildcardsTest, AreCelebratedOnce) {

@@ -55,7 +55,8 @@ void CollectablesWildcardsHomePresenter::OnUpgradeItemSelected(int itemId) {
   const auto album = CollectablesExtensions::GetCurrentAlbum(_collectables.Data());
   const auto item =
       album ? CollectablesExtensions::GetItem(*album, itemId, _collectables.CurrentSetId(), true) : nullptr;
-  if (item) Spawn(Upgrade(item));
+  if (!item) return OpenHome();  // a refresh has brought another set
+  Spawn(Upgrade(item));
 }
 
 // The request is not cancelled with the screen: the backend applies the wildcard anyway, and the album must follow.

@@ -11,9 +11,10 @@ namespace qs::collectables {
 namespace {
 
 const bool kTileMovesWithoutArt = [] {
-  using Tile = WildcardCollectablesItemSelection;
-  AnimatorScript::Add(AnimatorStimulus::Trigger(Tile::LevelUpAnimationHash), Tile::AssetChangePointHash);
-  AnimatorScript::Add(AnimatorStimulus::Trigger(Tile::LevelUpAnimationHash), Tile::LevelUpAnimationHash, 0.5f);
+  AnimatorScript::Add(AnimatorStimulus::Trigger(WildcardCollectablesItemSelection::LevelUpAnimationHash),
+                      WildcardCollectablesItemSelection::AssetChangePointHash);
+  AnimatorScript::Add(AnimatorStimulus::Trigger(WildcardCollectablesItemSelection::LevelUpAnimationHash),
+                      WildcardCollectablesItemSelection::LevelUpAnimationHash, 0.5f);
   return true;
 }();
 

@@ -59,6 +59,7 @@ Collectables::Collectables(Backend& backend) : Feature(backend) {
     });
   };
   route("GET /collectables/get_collectables", [this](const Request&) {
+    if (_end <= DateTime::UtcNow()) return Refusal(702, "There is no season.");
     CountSpins();
     return Success(
         JsonObject{{"season", Season()}, {"user_albums_status", JsonArray{Status()}}, {"end_of_season_timer", true}});

@@ -8,10 +8,10 @@ namespace {
 
 using views::ViewDefinitions;
 
+constexpr const char* kLeave = "CollectablesSeasonEndedPopup/Panel/Close";
+
 class CollectablesEntryJourney : public Journey {
  protected:
-  static constexpr const char* kLeave = "CollectablesSeasonEndedPopup/Panel/Close";
-
   // Without boxes, which would open at once, the home stays.
   CollectablesEntryJourney() { GetFeature<Collectables>().AddBoxes(1, -3); }
 };
@@ -64,6 +64,43 @@ TEST_F(CollectablesEntryJourney, LeavesTheCardsAtTheEndOfTheSeason) {
   SoftRestart();
   _stage.Wait(5);
   EXPECT_TRUE(IsInLobby()) << "the player was told once";
+}
+
+// One run of the application. Unlike a soft restart, the next one knows only what this one stored.
+class CollectablesRun final : public Journey {
+ public:
+  CollectablesRun(const World& world, double secondsLeft) : Journey(world) {
+    GetFeature<Collectables>().EndSeasonIn(secondsLeft);
+    StartToLobby();
+  }
+  using Journey::KillIn;
+
+  bool TellsOfTheEnd() {
+    _stage.Wait(2);
+    return _stage.Shows("Harbour Days is over");
+  }
+  void Close() {
+    Tap(kLeave);
+    _stage.WaitUntil([&] { return IsInLobby(); });
+  }
+
+ private:
+  void TestBody() override {}
+};
+
+TEST(CollectablesRuns, TellAfterwardsThatTheSeasonHasEnded) {
+  World world;
+  {
+    CollectablesRun run(world, 1000);
+    run.KillIn(world);
+  }
+  {
+    CollectablesRun run(world, -1);
+    ASSERT_TRUE(run.TellsOfTheEnd());
+    run.Close();
+    run.KillIn(world);
+  }
+  EXPECT_FALSE(CollectablesRun(world, -1).TellsOfTheEnd()) << "the player was told once";
 }
 
 }  // namespace

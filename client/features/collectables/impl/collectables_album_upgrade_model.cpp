@@ -47,6 +47,7 @@ Task<CollectablesAlbumUpgradeModel::Rewards> CollectablesAlbumUpgradeModel::Upgr
 }
 
 Task<> CollectablesAlbumUpgradeModel::ReplaySet(int setId) {
+  const AlbumChange change(_store);
   try {
     co_await _api.ReplaySet(setId);
   } catch (...) {

@@ -8,6 +8,7 @@
 #include "base/log/log.h"
 #include "base/text.h"
 #include "client/core/account/user_service.h"
+#include "client/core/app/restart_manager.h"
 #include "client/features/collectables/collectables_extensions.h"
 #include "client/features/collectables/collectables_season_end_model.h"
 #include "client/features/collectables/collectables_seasonal_assets_download_manager.h"
@@ -15,6 +16,7 @@
 #include "client/features/collectables/impl/collectables_errors.h"
 #include "client/features/collectables/service/collectables_exceptions.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
+#include "engine/waits.h"
 
 namespace qs::collectables {
 
@@ -68,13 +70,25 @@ Task<> CollectablesModel::Refresh() {
 
 Task<bool> CollectablesModel::Load(CancellationToken token) {
   try {
-    const auto response = co_await _api.GetCollectables(std::move(token));
+    const auto response = co_await FetchCards(std::move(token));
     _store.Update(*response);
     ReadCurrentSet(*response);
     co_return response->Season != nullptr;
   } catch (...) {
     if (LogCollectablesError(std::current_exception())) Reset();
     throw;
+  }
+}
+
+// A response is only of use if no request changed the albums meanwhile: it may or may not have the change.
+Task<std::shared_ptr<api::collectables::ICollectablesResponse>> CollectablesModel::FetchCards(CancellationToken token) {
+  const int run = _restarts.RestartAttempts();
+  while (true) {
+    if (_store.Changes.Running > 0) co_await WaitUntil([this] { return _store.Changes.Running == 0; }, token);
+    if (_restarts.RestartAttempts() != run) throw OperationCancelledException();
+    const int changes = _store.Changes.Started;
+    auto response = co_await _api.GetCollectables(token);
+    if (_store.Changes.Started == changes) co_return response;
   }
 }
 

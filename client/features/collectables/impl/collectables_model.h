@@ -11,6 +11,9 @@ class IUserService;
 namespace qs::api::collectables {
 class ICollectablesApi;
 }
+namespace qs::app {
+class IRestartManager;
+}
 namespace qs::rewards {
 class IUncollectedRewardsModel;
 }
@@ -45,6 +48,7 @@ class CollectablesModel final : public app::BaseFeatureModel<ICollectablesModel>
   Task<> LoadWithAssets(CancellationToken token);
   // Returns whether there is a season.
   Task<bool> Load(CancellationToken token);
+  Task<std::shared_ptr<api::collectables::ICollectablesResponse>> FetchCards(CancellationToken token);
   void ReadCurrentSet(const api::collectables::ICollectablesResponse& response);
   void SetAvailability(CollectablesAvailability availability);
   void SynchroniseAvailability(bool isReady);
@@ -57,6 +61,7 @@ class CollectablesModel final : public app::BaseFeatureModel<ICollectablesModel>
   rewards::IUncollectedRewardsModel& _rewards = Inject<rewards::IUncollectedRewardsModel>();
   ICollectablesSeasonalAssetsDownloadManager& _assets = Inject<ICollectablesSeasonalAssetsDownloadManager>();
   ICollectablesSeasonEndModel& _seasonEnd = Inject<ICollectablesSeasonEndModel>();
+  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
   app::IFeatureFlagsModel& _flags = Inject<app::IFeatureFlagsModel>();
   account::IUserService& _user = Inject<account::IUserService>();
 

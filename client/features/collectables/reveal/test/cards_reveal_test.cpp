@@ -68,6 +68,9 @@ class CardsRevealTest : public testing::Test {
     _stage.WaitForView(*ViewDefinitions::CollectablesCardsRevealView);
   }
 
+  // As the popup does that tells of the season's end.
+  void Close() { _stage.Get<views::IQuellstarViewManager>().CloseCurrentViewOnLayer("Popups"); }
+
   // Card 21 if the test has not named the next one.
   std::string DrawCards(int points) {
     const int id = _drawn.empty() ? 21 : _drawn.front();
@@ -107,6 +110,7 @@ class CardsRevealTest : public testing::Test {
   CollectablesStage _stage{{.Body = "{}"}};
   std::deque<int> _drawn;  // the cards in the next boxes; 0 for an empty box
   double _latency = 0;
+  double _fetchLatency = 0;
 };
 
 TEST_F(CardsRevealTest, TurnsTableAfterTable) {
@@ -207,10 +211,12 @@ TEST_F(CardsRevealTest, RestartsAfterAFailure) {
     const char* Route;
     bool TapsACard;
     bool RevealsAll;
+    bool Closes = false;
   } cases[] = {
       {"one box", kOpenBox, true, false},
       {"all boxes", kOpenBoxes, false, true},
       {"one box, with the others waiting for it", kOpenBox, true, true},
+      {"one box, after the screen has closed", kOpenBox, true, false, true},
   };
   StartWithBoxes(3);
   for (const auto& each : cases) {
@@ -218,6 +224,7 @@ TEST_F(CardsRevealTest, RestartsAfterAFailure) {
     _stage.Backend().AnswerOnce(each.Route, {.Fault = Mishap::Drop, .Seconds = 0.5});
     if (each.TapsACard) _stage.Tap(Cards()[0]->CardButton);
     if (each.RevealsAll) _stage.Tap(View().RevealAllButton);
+    if (each.Closes) Close();
     const int restarts = _stage.Restarts();
     _stage.WaitUntil([&] { return _stage.Shows("ERROR_GENERIC"); });
     _stage.Step(3);
@@ -230,13 +237,47 @@ TEST_F(CardsRevealTest, RestartsAfterAFailure) {
   }
 }
 
-// As after the end of a season.
+// As after a lost connection.
+TEST_F(CardsRevealTest, KeepsCountWhileTheCardsAreFetchedAgain) {
+  const struct {
+    const char* What;
+    double SecondsOfTheFetch;
+    double SecondsOfTheBox;
+  } cases[] = {{"the fetch ends last", 1.5, 0.1}, {"the box ends last", 0.1, 1.5}};
+  StartWithBoxes(6);
+  _stage.Backend().Answer(CollectablesStage::kCards, [this](const SentRequest&) {
+    const int opened = static_cast<int>(CountSent(kOpenBox));
+    return ScriptedAnswer{.Body = SeasonWithBoxes(6 - opened, 0,
+                                                  Format(R"({{"id": 21, "status": "Collecting",
+                                                                            "collected_points": {0}}})",
+                                                         opened)),
+                          .Seconds = _fetchLatency};
+  });
+  int opened = 0;
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.What);
+    _fetchLatency = each.SecondsOfTheFetch;
+    _latency = each.SecondsOfTheBox;
+    const bool isBoxFirst = _latency > _fetchLatency;
+    if (isBoxFirst) _stage.Tap(Cards()[opened]->CardButton);
+    _stage.Step(3);
+    const auto refresh = _stage.Model().Refresh();
+    _stage.Step(3);
+    if (!isBoxFirst) _stage.Tap(Cards()[opened]->CardButton);
+    ++opened;
+    _stage.WaitUntil([&] { return CountRevealed() == opened && refresh.IsDone(); });
+    const auto album = CollectablesExtensions::GetCurrentAlbum(_stage.Model().Data());
+    EXPECT_EQ(album->UnopenedBoxes().back()->Count(), 6 - opened);
+    EXPECT_EQ(album->FindSet(2)->Items()[0]->CollectedPoints(), opened);
+  }
+}
+
 TEST_F(CardsRevealTest, CountsACardThatArrivesAfterItHasClosed) {
   _latency = 1;
   StartWithBoxes(2);
   _stage.Tap(Cards()[0]->CardButton);
   _stage.Tap(Cards()[1]->CardButton);
-  _stage.Get<views::IQuellstarViewManager>().CloseCurrentViewOnLayer("Popups");
+  Close();
   _stage.Wait(3);
   EXPECT_FALSE(IsOpen());
   EXPECT_EQ(CountSent(kOpenBox), 1u);

@@ -10,13 +10,13 @@ void CollectablesItemLevelUpgradeSummaryPresenter::Initialize() {
   IgnoreBackButton = true;
   View().CloseClicked += {this, &CollectablesItemLevelUpgradeSummaryPresenter::CloseView};
   std::vector<std::shared_ptr<const ItemStateUpdateWithAsset>> cards;
-  const auto album = CollectablesExtensions::GetCurrentAlbum(_collectables.Data());
-  for (const auto& item : album ? _upgradableItems : std::vector<std::shared_ptr<Item>>()) {
-    api::collectables::ItemStateUpdate update;
-    update.ItemId = item->Id();
-    update.State = item->State();
-    if (auto card = MakeRevealedCard(update, _collectables.CurrentSetId(), *album, _assets)) {
-      cards.push_back(std::move(card));
+  if (const auto album = CollectablesExtensions::GetCurrentAlbum(_collectables.Data())) {
+    for (const auto& item : _upgradableItems) {
+      api::collectables::ItemStateUpdate update;
+      update.ItemId = item->Id();
+      update.State = item->State();
+      auto card = MakeRevealedCard(update, _collectables.CurrentSetId(), *album, _assets);
+      if (card) cards.push_back(std::move(card));
     }
   }
   View().SetupView(std::move(cards));

@@ -14,7 +14,6 @@ namespace {
 
 constexpr int kAlbum = 1;
 constexpr int kPrestigeSet = 4;
-constexpr int kJackpotSet = 5;
 constexpr int kSpinsForBox = 5;
 constexpr int kBoxesForWildcard = 3;
 constexpr int kWildcardPoints = 3;
@@ -54,8 +53,10 @@ Collectables::Collectables(Backend& backend) : Feature(backend) {
     for (const int card : CardsOf(set)) _cards[card];
   }
 
-  const auto route = [&backend](const std::string& path, auto handler) {
-    backend.Route(path, [handler](const Request& request) { return handler(request); });
+  const auto route = [this, &backend](const std::string& path, auto handler) {
+    backend.Route(path, [this, handler](const Request& request) {
+      return DateTime::UtcNow() < _end ? handler(request) : Refusal(702, "There is no active season.");
+    });
   };
   route("GET /collectables/get_collectables", [this](const Request&) {
     if (_end <= DateTime::UtcNow()) return Refusal(702, "There is no season.");
@@ -112,7 +113,15 @@ Json Collectables::LevelReward(int cardId, int level) const {
 }
 
 void Collectables::CompleteSet(int setId) {
-  for (const int card : CardsOf(setId)) _cards[card].State = "Collected";
+  for (const int card : CardsOf(setId)) {
+    if (!_cards[card].IsDone()) _cards[card].State = "Collected";
+  }
+}
+
+void Collectables::SkipToSet(int setId) {
+  for (_currentSet = 1; _currentSet < setId; ++_currentSet) {
+    for (const int card : CardsOf(_currentSet)) _cards[card].State = "Shown";
+  }
 }
 
 // Each set shows the same emblems.

@@ -14,6 +14,8 @@ namespace qs::sandbox {
 // Spins bring boxes, and sometimes a wildcard. The cards in them follow one another too, so that a test knows them.
 class Collectables final : public Feature {
  public:
+  static constexpr int kJackpotSet = 5;
+
   explicit Collectables(Backend& backend);
 
   void AddBoxes(int tierId, int count) { _boxes[tierId] += count; }
@@ -23,6 +25,9 @@ class Collectables final : public Feature {
   void EndSeasonIn(double seconds);
   // Gives the player all cards of the set, or all letters.
   void CompleteSet(int setId);
+  void CompleteCurrentSet() { CompleteSet(_currentSet); }
+  // As if the player had finished the sets before this one.
+  void SkipToSet(int setId);
   // Lets the player start the event that raises the rewards of his cards' levels for this time.
   void OfferOverdrive(long seconds);
 

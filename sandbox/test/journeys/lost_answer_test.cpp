@@ -17,9 +17,7 @@
 #include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
-#include "engine/input/pointer_handlers.h"
 #include "engine/native/native_library.h"
-#include "engine/scene/scene.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/collectables.h"
 #include "sandbox/backend/daily_wheel.h"
@@ -177,24 +175,6 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     return all;
   }
 
-  void FindBackToTheLobby() {
-    for (int attempt = 0; !IsInLobby(); ++attempt) {
-      ASSERT_LT(attempt, 100) << "The player does not find back to the lobby, but reads:\n"
-                              << Join(_stage.Texts(), "\n");
-      attempt % 2 == 0 ? _stage.PressBack() : TapAnExit();
-      _stage.Wait(1);
-    }
-  }
-  // None of these buys anything.
-  void TapAnExit() {
-    static const std::set<std::string> kExits = {"Claim",    "ClaimButton", "Close",    "CloseButton", "Collect",
-                                                 "Continue", "Ok",          "OkButton", "Open"};
-    for (auto* each : _stage.Engine().GetScene().FindAll<IPointerClickHandler>()) {
-      GameObject& part = dynamic_cast<Component*>(each)->Owner();
-      if (kExits.contains(part.Name()) && Reach::ForTap(part)) return _stage.Tap(part);
-    }
-  }
-
   // Without timers and large amounts, because the jackpots grow.
   std::multiset<std::string> ReadLobby() {
     ReachLobby();
@@ -253,12 +233,6 @@ const Case kCases[] = {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rolling_offer.json"));
        player.Tap({"Popup_MultiTargetCrm/_imageButton", "Card1/Purchase", "Card1/Purchase"});
      }},
-    {"CardBox", "GET /collectables/open_box",
-     [](LostAnswer& player) { player.Tap({"CollectablesButton", "CollectablesTableCard[0]"}); }},
-    {"AllCardBoxes", "GET /collectables/open_boxes",
-     [](LostAnswer& player) { player.Tap({"CollectablesButton", "RevealAll"}); }},
-    {"CardLevels", "POST /collectables/upgrade_item_level",
-     [](LostAnswer& player) { player.Tap({"CollectablesButton", "RevealAll", "CollectablesCardsRevealView/Claim"}); }},
     {"Offer", "POST /crm/log",
      [](LostAnswer& player) {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rewards.json"));
@@ -335,6 +309,12 @@ const Case kCases[] = {
        player.Tap({"PackButton", "BuyPack", "Popup_Error/_button", "PaymentResumptionRequired/Panel/Continue"});
      }},
     {"TournamentPrize", "POST /tournaments/collect", [](LostAnswer& player) { player.CollectTournamentPrize(); }},
+    {"CardBox", "GET /collectables/open_box",
+     [](LostAnswer& player) { player.Tap({"CollectablesButton", "CollectablesTableCard[0]"}); }},
+    {"AllCardBoxes", "GET /collectables/open_boxes",
+     [](LostAnswer& player) { player.Tap({"CollectablesButton", "RevealAll"}); }},
+    {"CardLevels", "POST /collectables/upgrade_item_level",
+     [](LostAnswer& player) { player.Tap({"CollectablesButton", "RevealAll", "CollectablesCardsRevealView/Claim"}); }},
     {"CardTrade", "POST /collectables/trade",
      [](LostAnswer& player) {
        player.GetFeature<Collectables>().AddTradePoints(12);

@@ -33,7 +33,6 @@ namespace {
 class CollectablesInstaller final : public Installer {
   void BindCommon() override {
     Single<ICollectablesViewAssetsManager, CollectablesViewAssetsManager>();
-    GetContainer().Bind<CollectablesPrestigeFacade>();
     GetContainer().Bind<CollectablesJackpotItemUpgradeHelper>();
     GetContainer().BindFactory<CollectablesManager>(
         [](Container& container) { return Make<CollectablesManager>(container.Resolve<utils::ITime>()); });
@@ -51,6 +50,7 @@ class CollectablesInstaller final : public Installer {
     Model<IWildcardsModel, CollectablesWildcardsModel>();
     Model<ICollectablesWildCardsRewardsModel, CollectablesWildCardsRewardsModel>();
     GetContainer().Bind<CollectablesWildcardsAnalyticsModel>();
+    AllInterfaces<CollectablesPrestigeFacade>();
   }
   void BindPresenters(views::PresenterBinder& binder) override {
     binder.Bind<CollectablesTopBarView, CollectablesTopBarPresenter>();

@@ -3,6 +3,7 @@
 #include <memory>
 
 #include "base/container.h"
+#include "client/core/wiring/model.h"
 #include "client/features/collectables/collectables_extensions.h"
 
 namespace qs::account {
@@ -12,11 +13,15 @@ class IUserFlagsModel;
 namespace qs::collectables {
 
 // Prestige is an album's optional fourth set. Once the player has completed the Gold set, he can move up to it.
-class CollectablesPrestigeFacade final : public Object {
+class CollectablesPrestigeFacade final : public Model {
  public:
+  using Interfaces = TypeList<>;
+
   static constexpr const char* PrestigeOnBoardingSeenFlag = "collectables_prestige_onboarding_seen";
 
   bool ShouldForceOpenOnBoardingView = false;  // until the invitation has opened
+
+  void Reset() override { ShouldForceOpenOnBoardingView = false; }
 
   bool HasPrestigeSet() const;
   bool IsPrestigeEnabled() const;  // also false while the cards are not available

@@ -18,9 +18,10 @@ namespace qs::collectables {
 using tutorials::TutorialEvent;
 using views::ViewDefinitions;
 
-// Without the player's flags, the popup would open again and again.
+// Without the player's flags, the popup would open again and again. Reading an unknown flag logs a warning, so it comes
+// last.
 bool CollectablesIntroHandler::TryExecuteAction() {
-  if (!_flags.UserFlags().Value() || _flags.GetFlag(_seenFlag, false) || !CanShow()) return false;
+  if (!CanShow() || !_flags.UserFlags().Value() || _flags.GetFlag(_seenFlag, false)) return false;
   _flags.SetFlag(_seenFlag, true);
   _viewManager.OpenView(_popup);
   return true;

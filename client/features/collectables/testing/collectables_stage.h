@@ -63,7 +63,6 @@ class CollectablesStage final : public app::ClientStage {
     SwitchOn({"feature_collectables", "feature_wild_card"});
     Container().Instance(Assets).As<ICollectablesSeasonalAssetsDownloadManager>().Override();
     Backend().Answer(kCards, std::move(season));
-    Backend().Answer("GET /api/user_flags", {.Body = R"({"flags": {"collectables_album_tutorial_seen": true}})"});
   }
 
   // Call it before the start. Switches off what is not named.

@@ -458,6 +458,8 @@ TEST_F(CollectablesHomeTest, OffersTheRewardOfTheLetters) {
 }
 
 TEST_F(CollectablesHomeTest, CelebratesTheLastLetterAndThenItsReward) {
+  const auto& reward = *ViewDefinitions::CollectablesJackpotCardsCompleteView;
+  _stage.Backend().Answer("POST /api/collectables/update_items", {.Body = R"({"album_id": 1})"});
   Load(Season(1, Card(51, "Collected")));
   _stage.Get<CollectablesJackpotItemUpgradeHelper>().SetItemUpgradeSeen(*CurrentAlbum()->FindItem(51));
   auto& row = *OpenWithCards().AlbumView->JackpotView;
@@ -466,9 +468,8 @@ TEST_F(CollectablesHomeTest, CelebratesTheLastLetterAndThenItsReward) {
   BringToFront();
   EXPECT_TRUE(row.FireworksContainer->IsActive());
   EXPECT_EQ(row.CanBeSynchronisedItemViewsCount(), 0);
-  EXPECT_THAT(_screens->Take(), IsEmpty());
-  _stage.WaitUntil([&] { return !_screens->Names.empty(); });
-  EXPECT_THAT(_screens->Take(), ElementsAre("jackpot"));
+  EXPECT_FALSE(_stage.IsOpen(reward));
+  _stage.WaitForView(reward);
 }
 
 TEST_F(CollectablesHomeTest, CountsTheWildcards) {

@@ -12,7 +12,7 @@ namespace qs::collectables {
 
 using views::ViewDefinitions;
 
-void ViewManagerCollectablesHomeExtensions::ShowCollectablesItemsView(ViewManager& viewManager,
+void ViewManagerCollectablesHomeExtensions::ShowCollectablesItemsView(views::IQuellstarViewManager& viewManager,
                                                                       std::shared_ptr<Item> item) {
   switch (item->Category()) {
     case api::collectables::ItemCategory::Standard:
@@ -26,42 +26,43 @@ void ViewManagerCollectablesHomeExtensions::ShowCollectablesItemsView(ViewManage
 }
 
 void ViewManagerCollectablesHomeExtensions::ShowCardsCollectablesItemLevelUpgradeSummaryView(
-    ViewManager& viewManager, std::vector<std::shared_ptr<Item>> items) {
+    views::IQuellstarViewManager& viewManager, std::vector<std::shared_ptr<Item>> items) {
   viewManager.OpenView(ViewDefinitions::CollectablesItemLevelUpgradeSummaryView,
                        {.Payload = views::Payload(std::move(items))});
 }
 
-void ViewManagerCollectablesHomeExtensions::ShowCollectablesItemLevelUpgradeRewards(ViewManager& viewManager,
-                                                                                    Rewards rewards) {
+void ViewManagerCollectablesHomeExtensions::ShowCollectablesItemLevelUpgradeRewards(
+    views::IQuellstarViewManager& viewManager, Rewards rewards) {
   viewManager.OpenView(ViewDefinitions::CollectablesItemLevelUpgradeRewardsPopup,
                        {.Payload = views::Payload(std::move(rewards))});
 }
 
-void ViewManagerCollectablesHomeExtensions::ShowCollectablesGiftPopup(ViewManager& viewManager, Rewards rewards) {
+void ViewManagerCollectablesHomeExtensions::ShowCollectablesGiftPopup(views::IQuellstarViewManager& viewManager,
+                                                                      Rewards rewards) {
   viewManager.OpenView(ViewDefinitions::CollectablesGiftPopup, {.Payload = views::Payload(std::move(rewards))});
 }
 
-void ViewManagerCollectablesHomeExtensions::ShowCollectablesSetCompletePopup(ViewManager& viewManager,
+void ViewManagerCollectablesHomeExtensions::ShowCollectablesSetCompletePopup(views::IQuellstarViewManager& viewManager,
                                                                              std::shared_ptr<Set> set) {
   viewManager.OpenView(ViewDefinitions::CollectablesSetCompletePopup, {.Payload = views::Payload(std::move(set))});
 }
 
-void ViewManagerCollectablesHomeExtensions::ShowCollectablesTradeView(ViewManager& viewManager,
+void ViewManagerCollectablesHomeExtensions::ShowCollectablesTradeView(views::IQuellstarViewManager& viewManager,
                                                                       std::shared_ptr<Album> album) {
   viewManager.OpenView(ViewDefinitions::CollectablesTradeView, {.Payload = views::Payload(std::move(album))});
 }
 
-void ViewManagerCollectablesHomeExtensions::ShowCollectablesTradingPackRevealPopup(ViewManager& viewManager,
-                                                                                   std::shared_ptr<BoxTier> boxTier) {
+void ViewManagerCollectablesHomeExtensions::ShowCollectablesTradingPackRevealPopup(
+    views::IQuellstarViewManager& viewManager, std::shared_ptr<BoxTier> boxTier) {
   viewManager.OpenView(ViewDefinitions::CollectablesTradingPackReveal, {.Payload = views::Payload(std::move(boxTier))});
 }
 
-void ViewManagerCollectablesHomeExtensions::ShowTrophiesShowcaseView(ViewManager& viewManager,
+void ViewManagerCollectablesHomeExtensions::ShowTrophiesShowcaseView(views::IQuellstarViewManager& viewManager,
                                                                      std::shared_ptr<TrophyData> trophy) {
   viewManager.OpenView(ViewDefinitions::CollectablesTrophyShowcaseView, {.Payload = views::Payload(std::move(trophy))});
 }
 
-bool ViewManagerCollectablesHomeExtensions::IsRewardPackRevealOpen(const ViewManager& viewManager) {
+bool ViewManagerCollectablesHomeExtensions::IsRewardPackRevealOpen(const views::IQuellstarViewManager& viewManager) {
   return viewManager.IsViewOpen(*ViewDefinitions::RewardPacksReveal) ||
          viewManager.IsViewOpen(*ViewDefinitions::RewardPacksRevealWaitForCollectionAnimation);
 }

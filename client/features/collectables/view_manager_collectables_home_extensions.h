@@ -19,23 +19,23 @@ class TrophyData;
 
 // Opens those screens of the cards that need a payload.
 struct ViewManagerCollectablesHomeExtensions {
-  using ViewManager = views::IQuellstarViewManager;
   using Rewards = std::vector<std::shared_ptr<api::shared::IUncollectedReward>>;
 
   // The details of a card or of the jackpot's letters. A wildcard has none.
-  static void ShowCollectablesItemsView(ViewManager& viewManager, std::shared_ptr<Item> item);
+  static void ShowCollectablesItemsView(views::IQuellstarViewManager& viewManager, std::shared_ptr<Item> item);
   // The cards that are about to reach their next level.
-  static void ShowCardsCollectablesItemLevelUpgradeSummaryView(ViewManager& viewManager,
+  static void ShowCardsCollectablesItemLevelUpgradeSummaryView(views::IQuellstarViewManager& viewManager,
                                                                std::vector<std::shared_ptr<Item>> items);
   // What the new levels brought.
-  static void ShowCollectablesItemLevelUpgradeRewards(ViewManager& viewManager, Rewards rewards);
-  static void ShowCollectablesGiftPopup(ViewManager& viewManager, Rewards rewards);
-  static void ShowCollectablesSetCompletePopup(ViewManager& viewManager, std::shared_ptr<Set> set);
-  static void ShowCollectablesTradeView(ViewManager& viewManager, std::shared_ptr<Album> album);
-  static void ShowCollectablesTradingPackRevealPopup(ViewManager& viewManager, std::shared_ptr<BoxTier> boxTier);
-  static void ShowTrophiesShowcaseView(ViewManager& viewManager, std::shared_ptr<TrophyData> trophy);
+  static void ShowCollectablesItemLevelUpgradeRewards(views::IQuellstarViewManager& viewManager, Rewards rewards);
+  static void ShowCollectablesGiftPopup(views::IQuellstarViewManager& viewManager, Rewards rewards);
+  static void ShowCollectablesSetCompletePopup(views::IQuellstarViewManager& viewManager, std::shared_ptr<Set> set);
+  static void ShowCollectablesTradeView(views::IQuellstarViewManager& viewManager, std::shared_ptr<Album> album);
+  static void ShowCollectablesTradingPackRevealPopup(views::IQuellstarViewManager& viewManager,
+                                                     std::shared_ptr<BoxTier> boxTier);
+  static void ShowTrophiesShowcaseView(views::IQuellstarViewManager& viewManager, std::shared_ptr<TrophyData> trophy);
 
-  static bool IsRewardPackRevealOpen(const ViewManager& viewManager);
+  static bool IsRewardPackRevealOpen(const views::IQuellstarViewManager& viewManager);
 };
 
 }  // namespace qs::collectables

@@ -391,7 +391,7 @@ TEST_F(AnotherAccount, BeginsItsOwnCards) {
   Tap("CollectablesButton");
   WaitForWords("Bronze set");
   _stage.Wait(2);
-  EXPECT_FALSE(_stage.Find("CollectablesHome/Home/Overdrive/Shown").IsActive());
+  EXPECT_FALSE(_stage.Find("CollectablesHome/Home/Overdrive/Banner").IsActive());
   EXPECT_TRUE(_stage.Shows("You have none now."));  // wildcards
   EXPECT_EQ(_stage.TextOf("CollectablesHome/Home/Trade/Points"), "0");
   const auto seasons = _stage.Get<collectables::ICollectablesTrophiesModel>().TrophiesData();

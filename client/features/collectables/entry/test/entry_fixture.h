@@ -15,11 +15,11 @@
 namespace qs::collectables {
 
 struct SeenTutorials final : Object, tutorials::FakeTutorialModel, tutorials::FakeTutorialV3Model {
-  using Event = tutorials::TutorialEvent;
-
-  void SetTutorialEventIsSeen(Event tutorial) override { IsWelcomeSeen |= tutorial == Event::CollectablesWelcome; }
-  void SetCollectablesTutorialSeenFlag(Event tutorial) override {
-    IsWelcomeFlagSet |= tutorial == Event::CollectablesWelcome;
+  void SetTutorialEventIsSeen(tutorials::TutorialEvent tutorial) override {
+    IsWelcomeSeen |= tutorial == tutorials::TutorialEvent::CollectablesWelcome;
+  }
+  void SetCollectablesTutorialSeenFlag(tutorials::TutorialEvent tutorial) override {
+    IsWelcomeFlagSet |= tutorial == tutorials::TutorialEvent::CollectablesWelcome;
   }
 
   bool IsWelcomeSeen = false;

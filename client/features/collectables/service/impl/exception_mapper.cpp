@@ -10,8 +10,6 @@
 namespace qs::collectables {
 namespace {
 
-using Codes = ServerErrorCodes;
-
 struct MappedCode {
   int Code;
   std::exception_ptr (*Make)(const std::string& message, std::exception_ptr refusal);
@@ -25,28 +23,28 @@ constexpr MappedCode Map() {
 }
 
 constexpr MappedCode kMappedCodes[] = {
-    Map<Codes::FeatureDisabled>(),
-    Map<Codes::NoActiveSeason>(),
-    Map<Codes::AlbumNotFound>(),
-    Map<Codes::TradingDisabledForAlbum>(),
-    Map<Codes::NoBoxOpenAvailable>(),
-    Map<Codes::DuplicateBalanceUpdateFail>(),
-    Map<Codes::ItemsCollectionFailed>(),
-    Map<Codes::NoBoxTierAvailableForTrading>(),
-    Map<Codes::NoBoxOrRewardAvailableForTrading>(),
-    Map<Codes::FailedToAssignReward>(),
-    Map<Codes::TradingOnTimeout>(),
-    Map<Codes::AlbumNotActive>(),
-    Map<Codes::UserItemCollectFailed>(),
-    Map<Codes::AnotherTradeInProgress>(),
-    Map<Codes::InsufficientTradingBalance>(),
-    Map<Codes::AlbumNotStartedForUser>(),
-    Map<Codes::ItemsSetWasNotFound>(),
-    Map<Codes::ReplayableLimitReached>(),
-    Map<Codes::AlbumIsNotFinished>(),
-    Map<Codes::ItemsSetIsNotReplayable>(),
-    Map<Codes::ItemsSetIsNotCompleted>(),
-    Map<Codes::ItemsSetIsNotUsersCurrentSet>(),
+    Map<ServerErrorCodes::FeatureDisabled>(),
+    Map<ServerErrorCodes::NoActiveSeason>(),
+    Map<ServerErrorCodes::AlbumNotFound>(),
+    Map<ServerErrorCodes::TradingDisabledForAlbum>(),
+    Map<ServerErrorCodes::NoBoxOpenAvailable>(),
+    Map<ServerErrorCodes::DuplicateBalanceUpdateFail>(),
+    Map<ServerErrorCodes::ItemsCollectionFailed>(),
+    Map<ServerErrorCodes::NoBoxTierAvailableForTrading>(),
+    Map<ServerErrorCodes::NoBoxOrRewardAvailableForTrading>(),
+    Map<ServerErrorCodes::FailedToAssignReward>(),
+    Map<ServerErrorCodes::TradingOnTimeout>(),
+    Map<ServerErrorCodes::AlbumNotActive>(),
+    Map<ServerErrorCodes::UserItemCollectFailed>(),
+    Map<ServerErrorCodes::AnotherTradeInProgress>(),
+    Map<ServerErrorCodes::InsufficientTradingBalance>(),
+    Map<ServerErrorCodes::AlbumNotStartedForUser>(),
+    Map<ServerErrorCodes::ItemsSetWasNotFound>(),
+    Map<ServerErrorCodes::ReplayableLimitReached>(),
+    Map<ServerErrorCodes::AlbumIsNotFinished>(),
+    Map<ServerErrorCodes::ItemsSetIsNotReplayable>(),
+    Map<ServerErrorCodes::ItemsSetIsNotCompleted>(),
+    Map<ServerErrorCodes::ItemsSetIsNotUsersCurrentSet>(),
 };
 
 }  // namespace
@@ -55,7 +53,7 @@ std::exception_ptr ExceptionMapper::GetException(CollectablesManager& store, std
   const auto* const refusal = As<network::ApiException>(failure);
   if (!refusal) return failure;
   const int code = refusal->ErrorCode;
-  if (code >= Codes::FeatureDisabled && code <= Codes::AlbumNotFound) store.DoReset();
+  if (code >= ServerErrorCodes::FeatureDisabled && code <= ServerErrorCodes::AlbumNotFound) store.DoReset();
   Log::Info(nullptr, "Collectables Error received. Code: {0}, Message: {1}", code, refusal->Message());
   const auto* const mapped = std::ranges::find(kMappedCodes, code, &MappedCode::Code);
   return mapped == std::end(kMappedCodes) ? failure : mapped->Make(refusal->Message(), failure);

@@ -20,7 +20,7 @@ namespace {
 
 using testing::ElementsAre;
 using views::ViewDefinitions;
-using State = CollectablesTradeItemViewState;
+using enum CollectablesTradeItemViewState;
 
 // The trade screen has room for two packs.
 class TradeTest : public testing::Test {
@@ -48,11 +48,11 @@ class TradeTest : public testing::Test {
   }
   bool IsOpen(const std::shared_ptr<const views::ViewDefinition>& view) { return _stage.IsOpen(*view); }
 
-  static State StateOf(const CollectablesTradeItemView& item) {
+  static CollectablesTradeItemViewState StateOf(const CollectablesTradeItemView& item) {
     for (const auto& each : item.ItemViewStateObjects) {
       if (each->Objects[0]->IsActive()) return each->State;
     }
-    return State::Default;
+    return Default;
   }
 
   CollectablesStage _stage{kSeason};
@@ -65,8 +65,8 @@ TEST_F(TradeTest, OffersWhatThePlayerCanPay) {
   EXPECT_EQ(items[0]->TradeAmountTexts[0]->GetText(), "100");
   EXPECT_EQ(items[1]->TradeAmountTexts[0]->GetText(), "500");
   for (const auto& item : items) {
-    item->ItemViewStateObjects[0].State = State::Enabled;
-    item->ItemViewStateObjects[1].State = State::Disabled;
+    item->ItemViewStateObjects[0].State = Enabled;
+    item->ItemViewStateObjects[1].State = Disabled;
   }
 
   const struct {
@@ -74,14 +74,14 @@ TEST_F(TradeTest, OffersWhatThePlayerCanPay) {
     int Points;
     double Cooldown;
     bool CanChoose;
-    State Cheap, Dear;
+    CollectablesTradeItemViewState Cheap, Dear;
     bool CanPressCheap, CanPressDear;
   } cases[] = {
-      {"the best one", 600, 0, false, State::Default, State::Enabled, true, true},
-      {"all that he can pay", 600, 0, true, State::Enabled, State::Enabled, true, true},
-      {"he has just traded", 600, 9, true, State::Default, State::Enabled, false, false},
-      {"exactly the price", 100, 0, true, State::Enabled, State::Default, true, false},
-      {"too few points", 50, 0, true, State::Disabled, State::Default, false, false},
+      {"the best one", 600, 0, false, Default, Enabled, true, true},
+      {"all that he can pay", 600, 0, true, Enabled, Enabled, true, true},
+      {"he has just traded", 600, 9, true, Default, Enabled, false, false},
+      {"exactly the price", 100, 0, true, Enabled, Default, true, false},
+      {"too few points", 50, 0, true, Disabled, Default, false, false},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(each.What);

@@ -38,6 +38,8 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .IsDailySpinDue = options.IsDailySpinDue(),
                                     .HasTutorials = options.WantsTutorials,
                                     .Coins = options.Coins,
+                                    .CardSeasonSeconds = options.CardSeasonSeconds,
+                                    .OverdriveSeconds = options.OverdriveSeconds,
                                     .RunsSinceMidnight = true});
   if (options.GetsOffers()) {
     for (const char* each : {"welcome", "tile", "banner_catalog", "banner_product", "banner_variable"})

@@ -72,6 +72,10 @@ constexpr struct Option {
      [](Options& to, Value) { to.WantsTutorials = true; }},
     {"--coins", "N", "start with so many coins, such as 500, which pay no spin, and nothing to collect",
      [](Options& to, Value text) { to.Coins = Count(text); }},
+    {"--card-season", "SECONDS", "end the season of the cards so soon",
+     [](Options& to, Value text) { to.CardSeasonSeconds = Count(text); }},
+    {"--overdrive", "SECONDS", "let the player start the cards' event, which lasts so long",
+     [](Options& to, Value text) { to.OverdriveSeconds = Count(text); }},
     {"--walk", "", "play, buy and open an orb by itself, and check each step",
      [](Options& to, Value) { to.Walks = true; }},
     {"--rounds", "N", "measure memory and frames in N rounds of lobby, games and shop",
@@ -128,7 +132,8 @@ Options Options::Read(std::span<const std::string> arguments) {
   const bool tellsBackend = options.Fault != Fault::None || !options.Pushes.empty() ||
                             options.LatencyMilliseconds > 0 || !options.Language.empty() ||
                             !options.BundleSource.empty() || !options.Skins.empty() || !options.Experiments.empty() ||
-                            !options.Flags.empty() || options.WantsTutorials || options.Coins;
+                            !options.Flags.empty() || options.WantsTutorials || options.Coins ||
+                            options.CardSeasonSeconds || options.OverdriveSeconds;
   if (!options.HasBackend && (tellsBackend || !options.HasClient)) {
     throw ArgumentException("With --client-only there is no backend to be told anything");
   }

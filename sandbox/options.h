@@ -26,6 +26,8 @@ struct Options {
   bool WantsDailySpin = false;
   bool WantsTutorials = false;
   std::optional<long> Coins;
+  std::optional<long> CardSeasonSeconds;
+  std::optional<long> OverdriveSeconds;
   bool Walks = false;
   long Rounds = 0;
   std::optional<long> Spree;

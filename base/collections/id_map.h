@@ -45,6 +45,14 @@ class IdMap {
   // The next items begin the order anew.
   void Clear() { *this = {}; }
 
+  // Returns a default-constructed T if the map is empty.
+  T First() const {
+    for (const auto& each : _items) {
+      if (each) return *each;
+    }
+    return {};
+  }
+
   // A copy, so that the caller may change the map while it goes through it.
   std::vector<T> Values() const {
     std::vector<T> values;

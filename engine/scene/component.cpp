@@ -1,7 +1,9 @@
 #include "engine/scene/component.h"
 
 #include <unordered_map>
+#include <utility>
 
+#include "base/container.h"
 #include "engine/scene/component_types.h"
 #include "engine/scene/game_object.h"
 #include "engine/scene/routine_runner.h"
@@ -19,6 +21,24 @@ TypeIndex<ComponentType>& TypesByName() {
 std::unordered_map<TypeKey, const ComponentType*>& StandIns() {
   static std::unordered_map<TypeKey, const ComponentType*> types;
   return types;
+}
+
+std::weak_ptr<Container>& ComponentContainer() {
+  static std::weak_ptr<Container> container;
+  return container;
+}
+
+// The container does not know the component's class, so it constructs this instead.
+struct ComponentMaker final : Object {
+  explicit ComponentMaker(std::shared_ptr<Component> (*make)()) : Made(make()) {}
+  std::shared_ptr<Component> Made;
+};
+
+std::shared_ptr<Component> MakeIn(Container& container, std::shared_ptr<Component> (*make)()) {
+  const auto maker = container.Create<ComponentMaker>(make);
+  auto made = std::move(maker->Made);
+  made->KeepAlive(maker);  // which owns what was created only for this component
+  return made;
 }
 
 // A task may keep a component in memory after it is destroyed.
@@ -64,7 +84,8 @@ CancellationToken Component::DestroyToken() {
 std::shared_ptr<Component> ComponentType::Make() const {
   if (!_make) throw InvalidOperationException(Name() + " is abstract; nothing of it can be made");
   FieldTable::Recording recording(_fields);
-  auto made = _make();
+  const auto container = ComponentContainer().lock();
+  auto made = container ? MakeIn(*container, _make) : _make();
   recording.Finish(made.get());
   made->_type = this;
   return made;
@@ -73,6 +94,8 @@ std::shared_ptr<Component> ComponentType::Make() const {
 bool ComponentType::Register(const ComponentType& type) { return TypesByName().Add(type); }
 const ComponentType* ComponentType::Find(std::string_view name) { return TypesByName().Find(name); }
 std::vector<const ComponentType*> AllComponentTypes() { return TypesByName().All(); }
+
+void InjectComponentsFrom(const std::shared_ptr<Container>& container) { ComponentContainer() = container; }
 
 void ComponentType::SetStandIn(TypeKey type, const ComponentType* concrete) { StandIns()[type] = concrete; }
 

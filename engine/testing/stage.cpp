@@ -10,6 +10,7 @@
 #include "engine/input/virtual_screen.h"
 #include "engine/motion/animator.h"
 #include "engine/platform.h"
+#include "engine/scene/component_types.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/error_watch.h"
@@ -48,6 +49,7 @@ Stage::Stage()
     _pushServer->Poll();
   };
   qs::Platform::BindTo(*_container);
+  InjectComponentsFrom(_container);
 }
 
 std::vector<std::string> Stage::End() {

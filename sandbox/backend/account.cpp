@@ -22,6 +22,7 @@ class Account final : public Feature {
       _flags = Merged(_flags, request.JsonBody());
       return Success();
     });
+    if (backend.GetOptions().HasTutorials) _flags = JsonObject{{"flags", JsonObject()}};
     for (const FileInfo& each : LocalFiles().ListFiles("sandbox/backend/data/profile")) {
       backend.Get<Downloads>().Offer("profile/" + FileNameOf(each.Path), LocalFiles().Read(each.Path));
     }

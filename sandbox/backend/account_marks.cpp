@@ -12,11 +12,11 @@ constexpr std::size_t kIdDigits = 6;
 constexpr std::size_t kLongestAmount = 9;  // longer numbers are times
 constexpr const char* kEndings[] = {"313", "687"};
 
-// Members that name games, art, products in the platform's store, or the players themselves.
+// Members that name games, art, parts of the lobby, products in the platform's store, or the players themselves.
 constexpr std::string_view kSameForAll[] = {
     "asset_id",    "game_id",          "game_ids",  "set_game_id", "game_set_id",     "subcategory_id",
     "crm_tile_id", "store_product_id", "client_id", "app_id",      "game_account_id", "platform_account_id",
-    "user_id",
+    "user_id",     "lobby_modules",
 };
 
 bool IsNumber(std::string_view text) { return !text.empty() && text.find_first_not_of(kDigits) == text.npos; }
@@ -34,6 +34,7 @@ bool IsForPlayers(std::string_view name, const std::string& text) {
 }  // namespace
 
 Json AccountMarks::Marked(std::string_view name, const Json& value, const std::string& account) {
+  if (std::ranges::count(kSameForAll, name) > 0) return value;
   if (value.IsObject()) {
     JsonObject members;
     for (const auto& [key, each] : value.Members()) members[key] = Marked(key, each, account);
@@ -44,7 +45,6 @@ Json AccountMarks::Marked(std::string_view name, const Json& value, const std::s
     for (const Json& each : value.Items()) items.push_back(Marked(name, each, account));
     return items;
   }
-  if (std::ranges::count(kSameForAll, name) > 0) return value;
   if (IsNumber(value.NumberDigits())) {
     return Json::FromDigits(MarkedNumber(name, std::string(value.NumberDigits()), account));
   }

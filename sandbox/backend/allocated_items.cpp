@@ -3,6 +3,14 @@
 #include "base/time.h"
 
 namespace qs::sandbox {
+namespace {
+
+bool HasRunOut(const Json& item) {
+  const std::string expiry = item["expire_time"].Or("");
+  return !expiry.empty() && DateTime::UtcNow() >= DateTime::ParseIso(expiry);
+}
+
+}  // namespace
 
 const FeatureOf<AllocatedItems> kAllocatedItems;
 
@@ -30,6 +38,11 @@ void AllocatedItems::Add(const Json& item) {
   }
 }
 
+bool AllocatedItems::Has(const std::string& id) const {
+  const auto found = _items.find(id);
+  return found != _items.end() && !HasRunOut(found->second);
+}
+
 bool AllocatedItems::UseFreeSpin(int gameId) {
   return std::erase_if(_items, [gameId](const auto& each) {
            const Json item = each.second;
@@ -40,9 +53,7 @@ bool AllocatedItems::UseFreeSpin(int gameId) {
 JsonObject AllocatedItems::Current() const {
   JsonArray items;
   for (const auto& [id, members] : _items) {
-    const Json item = members;
-    const std::string expiry = item["expire_time"].Or("");
-    if (expiry.empty() || DateTime::UtcNow() < DateTime::ParseIso(expiry)) items.push_back(item);
+    if (!HasRunOut(members)) items.push_back(members);
   }
   return JsonObject{{"allocated_items", std::move(items)}};
 }

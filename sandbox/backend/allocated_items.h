@@ -14,7 +14,7 @@ class AllocatedItems final : public Feature {
 
   // Replaces the item that has the same id. An item with "original_expiration_in_seconds" lasts that long from now.
   void Add(const Json& item);
-  bool Has(const std::string& id) const { return _items.contains(id); }
+  bool Has(const std::string& id) const;  // false once it has expired
   void Remove(const std::string& id) { _items.erase(id); }
   // Returns false if the player has no free spin for this game.
   [[nodiscard]] bool UseFreeSpin(int gameId);

@@ -38,12 +38,14 @@ class Backend {
     std::string Language;      // of a new player; empty keeps the one in player.json
     std::string BundleSource;  // empty keeps the one in config.json
     std::vector<std::string> Skins;
-    std::vector<std::string> Flags;        // feature flags to switch on
-    std::vector<std::string> Experiments;  // "name=variant"
-    bool IsDailySpinDue = true;            // for a new player; otherwise it is due tomorrow
-    bool HasTutorials = false;             // for a new player; otherwise he has completed them
-    std::optional<long> Coins;             // of a new player; absent keeps those in player.json
-    bool RunsSinceMidnight = false;        // so that the jackpots are no lower after the program is started again
+    std::vector<std::string> Flags;         // feature flags to switch on
+    std::vector<std::string> Experiments;   // "name=variant"
+    bool IsDailySpinDue = true;             // for a new player; otherwise it is due tomorrow
+    bool HasTutorials = false;              // for a new player; otherwise he has completed them
+    std::optional<long> Coins;              // of a new player; absent keeps those in player.json
+    std::optional<long> CardSeasonSeconds;  // until the end of the season of cards; absent is two months
+    std::optional<long> OverdriveSeconds;   // how long the cards' event lasts, if there is one
+    bool RunsSinceMidnight = false;         // so that the jackpots are no lower after the program is started again
     std::string Folder = "sandbox/backend";
   };
   using Handler = std::function<ScriptedAnswer(const Request&)>;

@@ -26,6 +26,8 @@ class Missions final : public Feature {
 
   void Step(float seconds) override;
 
+  void Add(Json mission) { _missions.push_back(std::move(mission)); }
+
   // Counts the deeds for the current objective of every mission that is for this game or for all games, and pushes the
   // progress. A completed objective pays its rewards; only orbs, and the rewards of the rolling offer, wait until the
   // client collects them.
@@ -48,7 +50,7 @@ class Missions final : public Feature {
   void StartWindow(const Json& record);
   void RestartExpiredObjectives();
 
-  const JsonArray _missions = _backend.File("answers/missions.json")["missions"].Items();
+  JsonArray _missions = _backend.File("answers/missions.json")["missions"].Items();
   const DateTime _startTime = DateTime::UtcNow();
   std::map<std::string, std::int64_t> _progress;     // by objective
   std::map<std::string, int> _replays;               // by mission, if they are limited

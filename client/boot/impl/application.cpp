@@ -32,6 +32,7 @@
 #include "engine/log/engine_log.h"
 #include "engine/motion/tween.h"
 #include "engine/platform.h"
+#include "engine/scene/component_types.h"
 #include "engine/scene/scene.h"
 #include "engine/waits.h"
 
@@ -69,6 +70,7 @@ Application::~Application() {
 void Application::Start() {
   CheckSlots(ClientSlots(), Unbuilt::All());
   Platform::BindTo(*_container);
+  InjectComponentsFrom(_container);
   BindConfiguration();
   BindEngine();
   Compose();

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "client/boot/testing/client_stage.h"
+#include "client/features/collectables/testing/collectables_stage.h"
 #include "client/gui/views/behaviour_factory.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/testing/view_sample.h"
@@ -38,7 +39,20 @@ class Lobby : public app::ClientStage {
     Settings["api_gateway_base_url"] = "https://gateway.test";
     Backend().Answer("GET /api/auth", {.Body = R"({"jwt": "bearer", "expiry": 2000000000})"});
     Backend().Answer("GET /api/inbox/external/v1/inbox", {.Body = R"({"items": []})"});
+    // The collectables' screens show the player's album.
+    Settings["feature_flags"] = JsonArray{JsonObject{{"name", "feature_collectables"}, {"value", "enabled"}}};
+    Container()
+        .Bind<collectables::FakeCollectablesAssets>()
+        .As<collectables::ICollectablesSeasonalAssetsDownloadManager>()
+        .Override();
+    Backend().Answer("GET /api/collectables/get_collectables", {.Body = R"({
+        "season": {"id": 7, "name": "summer_a", "end_ts": 4102444800, "albums": [{"id": 1, "sets": [{"id": 2}]}]},
+        "user_albums_status": [{"album_id": 1, "current_set_id": 2}]})"});
     StartToLobby();
+    // What the screens ask for when they open gets no answer while they are open.
+    for (const char* each : {"game_updates", "collectables/update_items", "collectables/upgrade_set"}) {
+      Backend().Answer(std::string("POST /api/") + each, {.Fault = Mishap::Stall});
+    }
   }
 
   // An exception from a view or a presenter opens the error popup.

@@ -76,7 +76,9 @@ void ClientStage::ScriptBackend() {
   });
   Backend().Answer("GET /api/event_tiers", {.Body = R"({"eventTiers": []})"});
   Backend().Answer("GET /api/journeys", {.Body = R"({"journeys": []})"});
-  Backend().Answer("GET /api/user_flags", {.Body = R"({"flags": {}})"});
+  // A new player would be welcomed to the cards.
+  Backend().Answer("GET /api/user_flags", {.Body = R"({"flags": {"collectables_album_tutorial_seen": true}})"});
+  Backend().Answer("POST /api/user_flags/update", {.Body = "{}"});
   Backend().Answer("POST /api/rewards/uncollected", {.Body = R"({"uncollected_rewards": []})"});
   Backend().Answer("GET /api/rewards/reward_pack/droprates", {.Body = R"({"reward_packs": []})"});
   Backend().Answer("POST /api/stashes/status", {.Body = R"({"stashes": []})"});

@@ -28,8 +28,7 @@ std::shared_ptr<Item> FindInSet(const std::shared_ptr<Set>& set, int itemId) {
 }  // namespace
 
 std::shared_ptr<Album> CollectablesExtensions::GetCurrentAlbum(const CollectablesManager& data) {
-  const auto albums = data.Albums();
-  return albums.empty() ? nullptr : albums.front();
+  return data.FirstAlbum();
 }
 
 CollectablesExtensions::SetPtr CollectablesExtensions::GetSet(const Album& album, int setId) {

@@ -21,7 +21,6 @@ enum class CollectablesAlbumSetType { None = -1, Bronze, Silver, Gold, Prestige 
 
 // Shared queries about the album. What does not exist is null.
 struct CollectablesExtensions {
-  using AlbumPtr = std::shared_ptr<const Album>;
   using SetPtr = std::shared_ptr<Set>;
   using SetList = std::vector<SetPtr>;
   using BoxRewards = Seq<std::shared_ptr<api::shared::ICollectablesBoxReward>>;

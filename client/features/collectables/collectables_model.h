@@ -21,13 +21,21 @@ struct CollectablesAvailability {
 // The collectable cards, as the rest of the client sees them.
 class ICollectablesModel : public app::IBaseFeatureModel {
  public:
-  // Begins to fetch the player's cards.
+  // Begins to fetch the player's cards, and the season's pictures if they are missing.
   virtual void Startup() = 0;
-  // Fetches them again.
+  // Fetches the cards again.
   virtual Task<> Refresh() = 0;
   // Never null. Each new record notifies the listeners, even if it equals the last one.
   virtual collections::IBindableProperty<std::shared_ptr<const CollectablesAvailability>>& Availability() = 0;
   virtual const CollectablesManager& Data() const = 0;
+
+  // The set that the player collects now, and how often he has replayed it.
+  virtual int CurrentSetId() const = 0;
+  virtual int CurrentSetReplay() const = 0;
+  virtual bool IsSetReplayable(int setId) const = 0;
+
+  virtual bool IsPrestigeEnabled() const = 0;
+  virtual bool IsTradeReworkEnabled() const = 0;
 };
 
 }  // namespace qs::collectables

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <optional>
+#include <string>
 
 #include "base/event.h"
 #include "base/time.h"
@@ -15,7 +16,11 @@ namespace qs::collectables {
 enum class LabOverdriveState { Inactive, ActivationMissionReceived, IntroShown, Active, Expired, EndShown };
 
 struct LabOverdriveEventData {
-  std::optional<DateTime> EndTime;
+  std::optional<DateTime> EndTime;  // empty until the player has started the event
+  TimeSpan Duration;
+  double Bonus = 0;  // 0.5 if rewards are half as high again
+
+  std::string MultiplierDisplayValue() const;  // such as "50%"
 };
 
 // The timed frenzy event of the collectables.

@@ -8,9 +8,16 @@
 #include <vector>
 
 #include "base/enum_name.h"
+#include "base/promise_bridge.h"
 #include "base/text.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/features/account/social_sign_in_model.h"
+#include "client/features/collectables/collectables_extensions.h"
+#include "client/features/collectables/collectables_model.h"
+#include "client/features/collectables/collectables_trophies_model.h"
+#include "client/features/collectables/domain/collectables_manager.h"
+#include "client/features/collectables/lab_overdrive_model.h"
+#include "client/features/collectables/trophy_data.h"
 #include "client/features/liveops/live_ops_model.h"
 #include "client/features/offers/banner_crms_collector_model.h"
 #include "client/features/offers/out_of_coins_model.h"
@@ -33,6 +40,8 @@
 #include "engine/scene/scene.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/ui/button.h"
+#include "sandbox/backend/allocated_items.h"
+#include "sandbox/backend/collectables.h"
 #include "sandbox/backend/out_of_coins.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -191,6 +200,23 @@ class AnotherAccount : public Journey {
     return open;
   }
 
+  // Cards, boxes, wildcards, trade points, and a running event of the cards.
+  void GiveCards() {
+    auto& cards = GetFeature<Collectables>();
+    cards.CompleteSet(2);
+    cards.AddBoxes(2, 4);
+    cards.AddWildcard(3);
+    cards.AddTradePoints(12);
+    for (const char* each : {"collectables_frenzy", "collectables_frenzy_multiplier"}) {
+      GetFeature<AllocatedItems>().Add(JsonObject{{"allocated_item_id", each},
+                                                  {"description", each},
+                                                  {"value", 1.5},
+                                                  {"active", true},
+                                                  {"original_expiration_in_seconds", 6000}});
+    }
+    GetPlayer().Add("collectables_5_summer-a_bronze", 1);
+  }
+
   // By their paths without marks, because the tiles have the names of their games.
   std::map<std::string, Handle<GameObject>> ButtonsInReach() {
     std::map<std::string, Handle<GameObject>> buttons;
@@ -287,6 +313,7 @@ TEST_F(AnotherAccount, ShowsNothingOfTheFormerWhenItOwnsNothing) {
 TEST_F(AnotherAccount, FindsNoModelThatKeepsAnythingOfTheFormer) {
   _poorAccount = "2002";
   GetFeature<OutOfCoins>().OfferWheel();
+  GiveCards();
   Begin();
   auto& journeys = _stage.Get<tutorials::IJourneysModel>();
   auto& season = _stage.Get<seasons::ISeasonModel>();
@@ -299,6 +326,12 @@ TEST_F(AnotherAccount, FindsNoModelThatKeepsAnythingOfTheFormer) {
   auto& help = _stage.Get<offers::IOutOfCoinsModel>();
   auto& rollingOffer = _stage.Get<offers::IRollingOfferModel>();
   auto& banners = _stage.Get<offers::IBannerCrmsCollectorModel>();
+  const auto album = [&] {
+    return collectables::CollectablesExtensions::GetCurrentAlbum(_stage.Get<collectables::ICollectablesModel>().Data());
+  };
+  auto& overdrive = _stage.Get<collectables::ILabOverdriveModel>();
+  auto& trophies = _stage.Get<collectables::ICollectablesTrophiesModel>();
+  Await(ToTask(trophies.Refresh()));
   Await(passes.GetStatus());
   AnnounceFile("pushes/tournament_win.json");
   AnnounceFile("pushes/crm_banner_catalog.json");
@@ -319,6 +352,9 @@ TEST_F(AnotherAccount, FindsNoModelThatKeepsAnythingOfTheFormer) {
       {"rolling offer", [&] { return rollingOffer.IsRollingOfferEnabled(); }},
       {"offers", [&] { return !banners.CrmBanners().empty(); }},
       {"offer's button", [&] { return CanTap("DealButton"); }},
+      {"cards", [&] { return album() != nullptr; }},
+      {"cards' event", [&] { return overdrive.State() == collectables::LabOverdriveState::Active; }},
+      {"trophies", [&] { return !trophies.TrophiesData().empty(); }},
   };
   for (const auto& [name, isThere] : belongings) EXPECT_TRUE(isThere()) << name;
   ChangeAccount();
@@ -338,6 +374,31 @@ TEST_F(AnotherAccount, FindsNoModelThatKeepsAnythingOfTheFormer) {
   EXPECT_EQ(ranks, 1);
   AnnounceFile("pushes/live_ops_progress.json");
   EXPECT_EQ(progress, 1);
+}
+
+// The next player has collected nothing yet.
+TEST_F(AnotherAccount, BeginsItsOwnCards) {
+  GiveCards();
+  Begin();
+  EXPECT_TRUE(_stage.Shows("Lab Overdrive"));
+  EXPECT_EQ(_stage.TextOf("CollectablesButton/Badge"), "7");
+  ChangeAccount();
+  _areAnswersLate = false;
+  EXPECT_FALSE(_stage.Shows("Lab Overdrive"));
+  EXPECT_EQ(_stage.TextOf("CollectablesButton/Badge"), "3");
+
+  GetFeature<Collectables>().AddBoxes(1, -3);  // they would open first
+  Tap("CollectablesButton");
+  WaitForWords("Bronze set");
+  _stage.Wait(2);
+  EXPECT_FALSE(_stage.Find("CollectablesHome/Home/Overdrive/Banner").IsActive());
+  EXPECT_TRUE(_stage.Shows("You have none now."));  // wildcards
+  EXPECT_EQ(_stage.TextOf("CollectablesHome/Home/Trade/Points"), "0");
+  const auto seasons = _stage.Get<collectables::ICollectablesTrophiesModel>().TrophiesData();
+  EXPECT_FALSE(seasons.empty());
+  for (const auto& each : seasons) {
+    if (each->IsActiveSeason) EXPECT_EQ(each->SeasonCompletionPercentage(), 0);
+  }
 }
 
 }  // namespace

@@ -14,6 +14,7 @@
 #include "client/gui/views/view_definitions.h"
 #include "engine/files/folders.h"
 #include "engine/graphics/graphics_device.h"
+#include "engine/input/pointer_handlers.h"
 #include "engine/input/virtual_screen.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_device.h"
@@ -199,6 +200,26 @@ std::size_t Journey::CountRequests(const std::string& route) {
 }
 
 bool Journey::IsInLobby() { return _stage.IsOpen(*views::ViewDefinitions::Lobby) && CanTap("LobbyView/ProfileButton"); }
+
+void Journey::FindBackToTheLobby() {
+  for (int attempt = 0; !IsInLobby(); ++attempt) {
+    ASSERT_LT(attempt, 100) << "The player does not find back to the lobby, but reads:\n" << Join(_stage.Texts(), "\n");
+    attempt % 2 == 0 ? _stage.PressBack() : TapAnExit();
+    _stage.Wait(1);
+  }
+}
+
+// What leads further into a screen comes last.
+void Journey::TapAnExit() {
+  const auto handlers = _stage.Engine().GetScene().FindAll<IPointerClickHandler>();
+  for (const char* exit : {"Close", "CloseButton", "_closeButton", "Ok", "OkButton", "Claim", "ClaimButton", "Collect",
+                           "Continue", "Lab", "RevealAll", "Open"}) {
+    for (auto* each : handlers) {
+      GameObject& part = dynamic_cast<Component*>(each)->Owner();
+      if (part.Name() == exit && Reach::ForTap(part)) return _stage.Tap(part);
+    }
+  }
+}
 
 std::string Journey::WrongBalances() {
   using wallet::CurrencyType;

@@ -92,6 +92,10 @@ class Journey : public testing::Test {
 
   // True if nothing covers the lobby.
   bool IsInLobby();
+  // Leaves whatever is open as a player would, without buying anything. Fails the test if there is no way out.
+  void FindBackToTheLobby();
+  // Taps a button that closes or confirms something, if there is one.
+  void TapAnExit();
   // The balances that differ from the backend's, a line each.
   std::string WrongBalances();
   // The backend's coin balance as the client knows it.

@@ -6,6 +6,10 @@
 #include "api/shared/records.h"
 #include "base/text.h"
 #include "client/core/wiring/catch_up_step.h"
+#include "client/features/collectables/collectables_album_cards_model.h"
+#include "client/features/collectables/collectables_album_upgrade_model.h"
+#include "client/features/collectables/collectables_model.h"
+#include "client/features/collectables/wildcards_model.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
@@ -13,10 +17,9 @@
 #include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
-#include "engine/input/pointer_handlers.h"
 #include "engine/native/native_library.h"
-#include "engine/scene/scene.h"
 #include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/collectables.h"
 #include "sandbox/backend/daily_wheel.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/out_of_coins.h"
@@ -172,24 +175,6 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     return all;
   }
 
-  void FindBackToTheLobby() {
-    for (int attempt = 0; !IsInLobby(); ++attempt) {
-      ASSERT_LT(attempt, 100) << "The player does not find back to the lobby, but reads:\n"
-                              << Join(_stage.Texts(), "\n");
-      attempt % 2 == 0 ? _stage.PressBack() : TapAnExit();
-      _stage.Wait(1);
-    }
-  }
-  // None of these buys anything.
-  void TapAnExit() {
-    static const std::set<std::string> kExits = {"Claim",    "ClaimButton", "Close",    "CloseButton", "Collect",
-                                                 "Continue", "Ok",          "OkButton", "Open"};
-    for (auto* each : _stage.Engine().GetScene().FindAll<IPointerClickHandler>()) {
-      GameObject& part = dynamic_cast<Component*>(each)->Owner();
-      if (kExits.contains(part.Name()) && Reach::ForTap(part)) return _stage.Tap(part);
-    }
-  }
-
   // Without timers and large amounts, because the jackpots grow.
   std::multiset<std::string> ReadLobby() {
     ReachLobby();
@@ -324,6 +309,39 @@ const Case kCases[] = {
        player.Tap({"PackButton", "BuyPack", "Popup_Error/_button", "PaymentResumptionRequired/Panel/Continue"});
      }},
     {"TournamentPrize", "POST /tournaments/collect", [](LostAnswer& player) { player.CollectTournamentPrize(); }},
+    {"CardBox", "GET /collectables/open_box",
+     [](LostAnswer& player) { player.Tap({"CollectablesButton", "CollectablesTableCard[0]"}); }},
+    {"AllCardBoxes", "GET /collectables/open_boxes",
+     [](LostAnswer& player) { player.Tap({"CollectablesButton", "RevealAll"}); }},
+    {"CardLevels", "POST /collectables/upgrade_item_level",
+     [](LostAnswer& player) { player.Tap({"CollectablesButton", "RevealAll", "CollectablesCardsRevealView/Claim"}); }},
+    {"CardTrade", "POST /collectables/trade",
+     [](LostAnswer& player) {
+       player.GetFeature<Collectables>().AddTradePoints(12);
+       player.Model<collectables::ICollectablesAlbumCardsModel>().Trade(10).Ignore();
+     }},
+    {"CardSet", "POST /collectables/upgrade_set",
+     [](LostAnswer& player) {
+       player.GetFeature<Collectables>().AddBoxes(1, -3);  // they would open first
+       player.GetFeature<Collectables>().CompleteSet(1);
+       player.Tap({"CollectablesButton"});
+     }},
+    {"CardLetters", "POST /collectables/update_items",
+     [](LostAnswer& player) {
+       auto& cards = player.Model<collectables::ICollectablesModel>();
+       player.GetFeature<Collectables>().CompleteSet(5);
+       cards.Refresh().Ignore();
+     }},
+    {"CardReplay", "POST /collectables/replay_set",
+     [](LostAnswer& player) {
+       player.GetFeature<Collectables>().CompleteSet(4);
+       player.Model<collectables::ICollectablesAlbumUpgradeModel>().ReplaySet(4).Ignore();
+     }},
+    {"Wildcard", "GET /collectables/apply_wildcard",
+     [](LostAnswer& player) {
+       player.GetFeature<Collectables>().AddWildcard(9);
+       player.Model<collectables::IWildcardsModel>().UpgradeItemWithWildcard(103, 1).Ignore();
+     }},
     {"SignIn", "POST /social_networks/connect",
      [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton"}); }},
     {"OtherAccount", "POST /social_networks/migrate",

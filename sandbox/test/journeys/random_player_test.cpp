@@ -32,6 +32,7 @@
 #include "engine/ui/hit_test.h"
 #include "engine/ui/scroll_view.h"
 #include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/collectables.h"
 #include "sandbox/backend/daily_wheel.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/out_of_coins.h"
@@ -99,6 +100,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
   void Play() {
     if (GetParam().Seed % 2 == 0) GetFeature<DailyWheel>().EndWait();
     if (GetParam().Seed % 3 == 0) BeginWithFewCoins();
+    if (GetParam().Seed % 5 == 0) GetFeature<Collectables>().EndSeasonIn(300);
     Start();
     for (_step = 1; _step <= GetParam().Steps && !HasFailure(); ++_step) {
       TakeStep();
@@ -155,6 +157,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     if (what < 70) return Scroll();
     if (what < 75) return PressBack();
     if (what < 77) return SeekSignIn();
+    if (what < 80) return SeekCards();
     if (what < 88) return Wait();
     Disturb();
   }
@@ -176,7 +179,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
 
   void TapSomething() {
     GameObject* part = _lastTapped.Get();
-    if (!part || !Chance(0.2f) || !Reach::ForTap(*part)) part = ChoosePart();
+    if (!part || !Chance(0.2f) || !IsReachable(*part)) part = ChoosePart();
     if (!part) return Wait();
     NoteBlock(false);
     _lastTapped = part;
@@ -227,6 +230,37 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
       Note(std::string("seeks a sign-in and taps ") + each);
       _stage.Tap(each);
       _stage.Wait(1);
+    }
+  }
+
+  // Their screens open one after another only while the player has boxes, wildcards or complete sets.
+  void SeekCards() {
+    GiveCards();
+    if (!CanTap("CollectablesButton") || !IsReachable(_stage.Find("CollectablesButton"))) return;
+    Note("seeks the cards");
+    _stage.Tap("CollectablesButton");
+    _stage.Wait(5);
+  }
+
+  void GiveCards() {
+    auto& cards = GetFeature<Collectables>();
+    const int count = _random.Integer(1, 9);
+    switch (_random.Integer(0, 5)) {
+      case 0:
+        Note(Format("wins {0} boxes of cards", count));
+        return cards.AddBoxes(_random.Integer(1, 3), count);
+      case 1:
+        Note("wins a wildcard");
+        return cards.AddWildcard(count);
+      case 2:
+        Note("wins trade points");
+        return cards.AddTradePoints(5 * count);
+      case 3:
+        Note("wins the last cards of the set");
+        return cards.CompleteCurrentSet();
+      case 4:
+        Note("wins the last letters");
+        return cards.CompleteSet(Collectables::kJackpotSet);
     }
   }
 
@@ -376,11 +410,19 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     std::vector<GameObject*> parts = FindHandlers();
     _random.Shuffle(parts);
     if (Chance(0.5f)) std::ranges::stable_sort(parts, {}, [this](GameObject* each) { return _taps[KindOf(*each)]; });
-    const auto isReachable = [](GameObject* each) { return static_cast<bool>(Reach::ForTap(*each)); };
+    const auto isReachable = [this](GameObject* each) { return IsReachable(*each); };
     auto found = std::ranges::find_if(parts, [&](GameObject* each) { return IsOnTop(*each) && isReachable(each); });
     if (found == parts.end()) found = std::ranges::find_if(parts, isReachable);
     NoteBlock(found == parts.end());
     return found == parts.end() ? nullptr : *found;
+  }
+
+  // The lobby's bottom bar is below the screen while a tile is expanded.
+  bool IsReachable(GameObject& part) {
+    const Reach reach = Reach::ForTap(part);
+    const VirtualScreen& screen = _stage.Screen();
+    return reach && reach.Point.X >= 0 && reach.Point.X < static_cast<float>(screen.Width()) && reach.Point.Y >= 0 &&
+           reach.Point.Y < static_cast<float>(screen.Height());
   }
 
   // The same for the items of a list: "ShopViewShards Buy".
@@ -439,6 +481,8 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     _stage.Wait(1);        // for the events that waited for the channel
     StayInBackground(60);  // brings the balances up to date that a lost answer contained
     _stage.Wait(10);
+    ReturnToLobby();  // from popups about what the client has learned meanwhile
+    _stage.Wait(5);
     EXPECT_EQ(WrongBalances(), "");
     ExpectBackendsBalance();
   }

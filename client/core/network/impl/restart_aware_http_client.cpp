@@ -7,6 +7,7 @@
 #include "base/task_threading.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/network/account_in_use.h"
+#include "client/core/network/api_exception.h"
 #include "client/core/network/web_request_exceptions.h"
 
 namespace qs::network {
@@ -30,12 +31,17 @@ constexpr std::string_view kNeededAfterRestart[] = {
     "/providers/tolvar/place_bet", "/providers/tolvar/settle_bet", "/providers/tolvar/process_spin",
     "/providers/tolvar/feature_win", "/providers/tolvar/jackpot_win", "/providers/tolvar/trigger_jackpot_win"};
 
-constexpr int kNothingToFetch = 422;
+constexpr int kNoLiveOpsEvent = 422;
+constexpr int kNoCollectables[] = {701, 702, 703};  // switched off, no season, no album
 
-// The live-ops server answers so while the player has no event. Another fetch would end in the same way.
+// Whether the response says that there is nothing for the player now. Another fetch would end in the same way.
 bool HasNothingToFetch(const api::HttpRequest& request, const std::exception_ptr& failure) {
+  if (request.RelativeUrl == "/collectables/get_collectables") {
+    const auto* refusal = As<ApiException>(failure);
+    return refusal && std::ranges::count(kNoCollectables, refusal->ErrorCode) > 0;
+  }
   const auto* refusal = As<WebRequestProtocolException>(failure);
-  return refusal && refusal->ResponseCode == kNothingToFetch && request.Method == api::HttpMethod::Get;
+  return refusal && refusal->ResponseCode == kNoLiveOpsEvent && request.Method == api::HttpMethod::Get;
 }
 
 }  // namespace

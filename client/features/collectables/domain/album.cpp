@@ -1,14 +1,13 @@
 #include "client/features/collectables/domain/album.h"
 
 #include <algorithm>
+#include <functional>
 #include <utility>
 
 #include "api/collectables/records.h"
 #include "api/shared/records.h"
 #include "base/exception.h"
-#include "base/format.h"
 #include "base/parse_number.h"
-#include "base/text.h"
 #include "client/core/utils/lifecycle/lifecycle.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/collectables/domain/impl/merge.h"
@@ -69,6 +68,10 @@ RewardList Album::AllRewards() const {
   const auto rewards = Rewards();
   all.insert(all.end(), rewards.begin(), rewards.end());
   return all;
+}
+
+bool Album::HasUnopenedBoxes() const {
+  return std::ranges::any_of(UnopenedBoxes(), [](const auto& tier) { return tier->Count() > 0; });
 }
 
 bool Album::IsComplete() const {
@@ -152,21 +155,17 @@ void Album::UpdateSets() {
 
 std::shared_ptr<Set> Album::CreateSet() {
   auto set = Make<Set>([this](int itemId) { return _status.CollectableItems.GetOrCreateCollectableItem(itemId); });
-  set->ItemsAdded += {this, &Album::OnItemsAdded};
-  set->ItemsRemoved += {this, &Album::OnItemsRemoved};
-  set->Completed += {this, &Album::OnSetCompleted};
+  set->ItemsAdded += {this, std::ref(ItemsAdded)};
+  set->ItemsRemoved += {this, std::ref(ItemsRemoved)};
+  set->Completed += {this, std::ref(SetCompleted)};
   return set;
 }
 
-// Reports the cards of all sets at once, so the sets must not report their own.
 void Album::RemoveSets(const SetList& sets) {
   ItemList removed;
   for (const auto& set : sets) {
     const auto items = set->Items();
     removed.insert(removed.end(), items.begin(), items.end());
-    set->ItemsAdded -= {this, &Album::OnItemsAdded};
-    set->ItemsRemoved -= {this, &Album::OnItemsRemoved};
-    set->Completed -= {this, &Album::OnSetCompleted};
     _sets.Remove(set->Id());
     set->Dispose();
   }
@@ -316,16 +315,6 @@ void Album::ResetCollectableItemsStatusInSet(int setId) {
   _status.CollectableItems.Update(statuses);
 }
 
-void Album::Dispose() {
-  _lifecycle->Completed -= {this, &Album::OnTimeIsOver};
-  _lifecycle->Dispose();
-}
-
-std::string Album::ToString() const {
-  std::vector<std::string> sets;
-  for (const auto& set : Sets()) sets.push_back(set->ToString());
-  return Format("[Album id: {0}]\n{{\n name: {1}\n assetId: {2}\n sets: \n{3}\n startTime: {4}\n endTime: {5}\n}}",
-                Id(), Name(), AssetId(), Join(sets, "\n"), _configuration->StartTs, _configuration->EndTs);
-}
+void Album::Dispose() { _lifecycle->Dispose(); }
 
 }  // namespace qs::collectables

@@ -64,6 +64,7 @@ class Album final : public Object {
 
   const AlbumStatus& Status() const { return _status; }
   std::vector<std::shared_ptr<BoxTierCount>> UnopenedBoxes() const { return _status.UnopenedBoxes.Counts(); }
+  bool HasUnopenedBoxes() const;
   const AlbumStatus::Wildcards& Wildcards() const { return _status.UnopenedWildcards(); }
   const LiveOpsRewardCollection::Rewards& LiveOpsRewards() const { return _status.LiveOpsRewards.All(); }
   const std::shared_ptr<api::collectables::IReplayableInfo>& ReplayableInfo() const { return _status.ReplayableInfo(); }
@@ -120,10 +121,8 @@ class Album final : public Object {
   // Does nothing if the set can't be replayed.
   void ResetCollectableItemsStatusInSet(int setId);
 
-  // Call when the season loses the album.
+  // Call when the season loses the album. Its end is not reported any more.
   void Dispose();
-
-  std::string ToString() const;
 
  private:
   std::shared_ptr<utils::IMutableLifecycle> CreateLifecycle(DateTime api::collectables::AlbumConfiguration::* end);
@@ -138,10 +137,6 @@ class Album final : public Object {
                           const UncollectedRewardList& rewards);
   void AddBoxesOfItemLevels(const UncollectedRewardList& rewards);
   void OnTimeIsOver();
-
-  void OnItemsAdded(const ItemList& items) { ItemsAdded(items); }
-  void OnItemsRemoved(const ItemList& items) { ItemsRemoved(items); }
-  void OnSetCompleted(const RewardList& rewards) { SetCompleted(rewards); }
 
   const std::shared_ptr<utils::ITime> _time;
   Configuration _configuration;

@@ -1,6 +1,7 @@
 #include "client/features/collectables/domain/collectables_manager.h"
 
 #include <algorithm>
+#include <functional>
 #include <utility>
 
 #include "api/collectables/records.h"
@@ -27,14 +28,13 @@ bool IsAdmitted(const IUncollectedReward& reward) {
 
 CollectablesManager::CollectablesManager(std::shared_ptr<utils::ITime> time)
     : _season(Make<collectables::Season>(std::move(time))) {
-  _season->Updated += {this, &CollectablesManager::OnUpdated};
+  _season->Updated += {this, std::ref(Updated)};
   _season->AlbumsAdded += {this, &CollectablesManager::OnAlbumsAdded};
-  _season->AlbumsRemoved += {this, &CollectablesManager::OnAlbumsRemoved};
-  _season->BoxTiersAdded += {this, &CollectablesManager::OnBoxTiersAdded};
-  _season->BoxTiersRemoved += {this, &CollectablesManager::OnBoxTiersRemoved};
+  _season->AlbumsRemoved += {this, std::ref(AlbumsRemoved)};
+  _season->BoxTiersAdded += {this, std::ref(BoxTiersAdded)};
+  _season->BoxTiersRemoved += {this, std::ref(BoxTiersRemoved)};
   _season->SetsAdded += {this, &CollectablesManager::OnSetsAdded};
-  _season->SetsRemoved += {this, &CollectablesManager::OnSetsRemoved};
-  _season->AlbumOrSetCompleted += {this, &CollectablesManager::OnCompleted};
+  _season->AlbumOrSetCompleted += {this, std::ref(AlbumOrSetCompleted)};
 }
 
 BoxTierList CollectablesManager::BoxTiers() const {
@@ -77,11 +77,12 @@ void CollectablesManager::UpdateAlbum(const Response& response) {
   album->Update(response);
   Updated();
 }
-template void CollectablesManager::UpdateAlbum(const api::collectables::IItemsStatusResponse&);
-template void CollectablesManager::UpdateAlbum(const api::collectables::IBoxesResponse&);
-template void CollectablesManager::UpdateAlbum(const api::collectables::ITradeResultResponse&);
-template void CollectablesManager::UpdateAlbum(const api::collectables::ISetStatusResponse&);
-template void CollectablesManager::UpdateAlbum(const api::shared::ICollectablesBoxAward&);
+
+void CollectablesManager::Update(const api::collectables::IItemsStatusResponse& response) { UpdateAlbum(response); }
+void CollectablesManager::Update(const api::collectables::IBoxesResponse& response) { UpdateAlbum(response); }
+void CollectablesManager::Update(const api::collectables::ITradeResultResponse& response) { UpdateAlbum(response); }
+void CollectablesManager::Update(const api::collectables::ISetStatusResponse& response) { UpdateAlbum(response); }
+void CollectablesManager::Update(const api::shared::ICollectablesBoxAward& award) { UpdateAlbum(award); }
 
 void CollectablesManager::Update(const UncollectedRewardList& rewards) {
   UncollectedRewardList admitted;
@@ -155,6 +156,17 @@ OpenedBoxes CollectablesManager::Finish(Album& album, const Response& response, 
   return opened;
 }
 
+std::shared_ptr<api::shared::IUncollectedReward> CollectablesManager::GetUncollectedReward(
+    const api::shared::IReward& reward) const {
+  for (const auto& album : Albums()) {
+    if (auto found = album->RewardStates().GetUncollectedReward(reward)) return found;
+    for (const auto& set : album->Sets()) {
+      if (auto found = set->RewardStates().GetUncollectedReward(reward)) return found;
+    }
+  }
+  return _orphanedRewards.GetUncollectedReward(reward);
+}
+
 void CollectablesManager::Collect(const RewardList& rewards) {
   for (const auto& album : Albums()) {
     album->RewardStates().Collect(rewards);
@@ -182,37 +194,20 @@ void CollectablesManager::OnAlbumsAdded(const AlbumList& albums) {
   AlbumsAdded(albums);
 }
 
-void CollectablesManager::OnAlbumsRemoved(const AlbumList& albums) {
-  for (const auto& album : albums) Unfollow(album->RewardStates());
-  AlbumsRemoved(albums);
-}
-
 void CollectablesManager::OnSetsAdded(const SetList& sets) {
   for (const auto& set : sets) {
     Follow(set->RewardStates());
     if (set->IsCompleted()) {
       AlbumOrSetCompleted(set->Rewards());
     } else {
-      set->Completed += {this, &CollectablesManager::OnCompleted};
+      set->Completed += {this, std::ref(AlbumOrSetCompleted)};
     }
   }
 }
 
-void CollectablesManager::OnSetsRemoved(const SetList& sets) {
-  for (const auto& set : sets) {
-    Unfollow(set->RewardStates());
-    set->Completed -= {this, &CollectablesManager::OnCompleted};
-  }
-}
-
 void CollectablesManager::Follow(const RewardCollection& rewards) {
-  rewards.RewardsUnlocked += {this, &CollectablesManager::OnRewardsUnlocked};
-  rewards.RewardsUpdated += {this, &CollectablesManager::OnRewardsUpdated};
-}
-
-void CollectablesManager::Unfollow(const RewardCollection& rewards) {
-  rewards.RewardsUnlocked -= {this, &CollectablesManager::OnRewardsUnlocked};
-  rewards.RewardsUpdated -= {this, &CollectablesManager::OnRewardsUpdated};
+  rewards.RewardsUnlocked += {this, std::ref(RewardsUnlocked)};
+  rewards.RewardsUpdated += {this, std::ref(RewardsUpdated)};
 }
 
 }  // namespace qs::collectables

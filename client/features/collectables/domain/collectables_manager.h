@@ -10,6 +10,11 @@
 
 namespace qs::collectables {
 
+// What the player has of several albums, from a response that the store does not know.
+struct AlbumStatusesUpdate {
+  std::vector<std::shared_ptr<api::collectables::IUserAlbumStatus>> Statuses;
+};
+
 // Keeps the season's albums and what the player has of them. It sends no requests: whoever gets a response of the
 // collectables backend passes it to Update.
 class CollectablesManager final : public Object {
@@ -31,9 +36,17 @@ class CollectablesManager final : public Object {
   mutable Event<const RewardList&> RewardsUnlocked;
   mutable Event<> RewardsUpdated;
 
+  // Counts the requests that change the albums, for a fetch of all cards.
+  struct AlbumChanges {
+    int Started = 0;
+    int Running = 0;
+  };
+  AlbumChanges Changes;
+
   const collectables::Season& Season() const { return *_season; }
   AlbumList Albums() const { return _season->Albums(); }
-  BoxTierList BoxTiers() const;  // of all albums
+  std::shared_ptr<Album> FirstAlbum() const { return _season->FirstAlbum(); }  // may be null
+  BoxTierList BoxTiers() const;                                                // of all albums
   const CollectablesGameDetails& GameDetails() const { return _gameDetails; }
   // Whether screens count down to the end of the season. Empty if the backend's last response does not say.
   std::optional<bool> EnableEndOfSeasonTimer() const { return _enableEndOfSeasonTimer; }
@@ -42,12 +55,13 @@ class CollectablesManager final : public Object {
 
   // What names an album that the season does not have is ignored.
   void Update(const api::collectables::ICollectablesResponse& response);
-  void Update(const api::collectables::IItemsStatusResponse& response) { UpdateAlbum(response); }
-  void Update(const api::collectables::IBoxesResponse& response) { UpdateAlbum(response); }
-  void Update(const api::collectables::ITradeResultResponse& response) { UpdateAlbum(response); }
-  void Update(const api::collectables::ISetStatusResponse& response) { UpdateAlbum(response); }
-  void Update(const api::shared::ICollectablesBoxAward& award) { UpdateAlbum(award); }
+  void Update(const api::collectables::IItemsStatusResponse& response);
+  void Update(const api::collectables::IBoxesResponse& response);
+  void Update(const api::collectables::ITradeResultResponse& response);
+  void Update(const api::collectables::ISetStatusResponse& response);
+  void Update(const api::shared::ICollectablesBoxAward& award);
   void Update(const api::collectables::IApplyWildcardResponse& response);
+  void Update(const AlbumStatusesUpdate& update) { UpdateStatuses(update.Statuses); }
   // All rewards that wait for the player.
   void Update(const UncollectedRewardList& rewards);
   void Update(const api::collectables::IBoxDeliveryFayePush& delivery);
@@ -55,6 +69,8 @@ class CollectablesManager final : public Object {
   std::optional<OpenedBoxes> Update(const api::collectables::IOpenedBoxResponse& response);
   std::optional<OpenedBoxes> Update(const api::collectables::IOpenedBoxesResponse& response);
 
+  // Null unless the reward waits for the player.
+  std::shared_ptr<api::shared::IUncollectedReward> GetUncollectedReward(const api::shared::IReward& reward) const;
   void Collect(const RewardList& rewards);
 
   // For a replay: takes the player's cards back.
@@ -74,18 +90,9 @@ class CollectablesManager final : public Object {
   OpenedBoxes Finish(Album& album, const Response& response, std::vector<OpenedBoxItem> boxes);
 
   void Follow(const RewardCollection& rewards);
-  void Unfollow(const RewardCollection& rewards);
 
   void OnAlbumsAdded(const AlbumList& albums);
-  void OnAlbumsRemoved(const AlbumList& albums);
   void OnSetsAdded(const SetList& sets);
-  void OnSetsRemoved(const SetList& sets);
-  void OnUpdated() { Updated(); }
-  void OnBoxTiersAdded(const BoxTierList& tiers) { BoxTiersAdded(tiers); }
-  void OnBoxTiersRemoved(const BoxTierList& tiers) { BoxTiersRemoved(tiers); }
-  void OnCompleted(const RewardList& rewards) { AlbumOrSetCompleted(rewards); }
-  void OnRewardsUnlocked(const RewardList& rewards) { RewardsUnlocked(rewards); }
-  void OnRewardsUpdated() { RewardsUpdated(); }
 
   const std::shared_ptr<collectables::Season> _season;
   RewardCollection _orphanedRewards;

@@ -5,8 +5,6 @@
 
 #include "api/collectables/records.h"
 #include "api/shared/records.h"
-#include "base/enum_name.h"
-#include "base/format.h"
 
 namespace qs::collectables {
 
@@ -66,6 +64,7 @@ void Item::Update(std::shared_ptr<IItemConfiguration> configuration) {
 
 void Item::Dispose() {
   _levels.clear();
+  // The album keeps the status, and may give it to another item with this id.
   _status->Updated -= {this, &Item::OnStatusUpdated};
 }
 
@@ -100,11 +99,6 @@ void Item::UpdateLevelIndex() {
   if (index < 0 || index == _itemLevelIndex) return;
   _itemLevelIndex = index;
   LevelUpdated();
-}
-
-std::string Item::ToString() const {
-  return Format("[Item id: {0}]\n{{\n name: {1}\n rarity: {2}\n description: {3}\n state: {4}\n assetName: {5}}}", Id(),
-                Name(), Rarity(), Description(), EnumName(State()), AssetName());
 }
 
 }  // namespace qs::collectables

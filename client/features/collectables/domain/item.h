@@ -86,8 +86,6 @@ class Item final : public Object {
   // Call when the set loses the card. Screens may keep showing it.
   void Dispose();
 
-  std::string ToString() const;
-
  private:
   void OnStatusUpdated();
   void UpdateLevels();

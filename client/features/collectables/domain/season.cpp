@@ -1,5 +1,6 @@
 #include "client/features/collectables/domain/season.h"
 
+#include <functional>
 #include <utility>
 
 #include "api/collectables/records.h"
@@ -9,17 +10,12 @@
 
 namespace qs::collectables {
 
-using utils::Lifecycle;
-using utils::LifecycleState;
-
 Season::Season(std::shared_ptr<utils::ITime> time)
     : _time(std::move(time)),
       _lifecycle(Make<utils::Lifecycle>(
           _time, [this] { return StartTime(); }, [this] { return EndTime(); })),
       _countDownLifecycle(
-          Make<utils::Lifecycle>(_time, [this] { return CountdownStart(); }, [this] { return EndTime(); })) {
-  _lifecycle->StateChanged += {this, &Season::OnStateChanged};
-}
+          Make<utils::Lifecycle>(_time, [this] { return CountdownStart(); }, [this] { return EndTime(); })) {}
 
 int Season::Id() const { return _configuration ? _configuration->Id : -1; }
 int Season::AssetId() const { return _configuration ? _configuration->AssetId : -1; }
@@ -49,18 +45,12 @@ void Season::Update(std::shared_ptr<api::collectables::ISeasonConfiguration> con
 void Season::Dispose() {
   _configuration = nullptr;
   _lifecycle->Dispose();
-  _lifecycle->RefreshState(LifecycleState::Unknown);
-  _lifecycle->StateChanged += {this, &Season::OnStateChanged};
+  _lifecycle->RefreshState(utils::LifecycleState::Unknown);
   _countDownLifecycle->Dispose();
   const auto albums = Albums();
   RemoveAlbums(albums);
   _albums.Clear();  // the next season's first album is the current one again
   AlbumsRemoved(albums);
-}
-
-void Season::OnStateChanged(LifecycleState state) {
-  if (state == LifecycleState::Completed) Completed();
-  if (state == LifecycleState::Ended) Ended();
 }
 
 void Season::UpdateAlbums() {
@@ -74,14 +64,14 @@ void Season::UpdateAlbums() {
 
 std::shared_ptr<Album> Season::CreateAlbum(Album::Configuration configuration) {
   auto album = Make<Album>(_time, std::move(configuration));
-  album->BoxTiersAdded += {this, &Season::OnBoxTiersAdded};
-  album->BoxTiersRemoved += {this, &Season::OnBoxTiersRemoved};
-  album->SetsAdded += {this, &Season::OnSetsAdded};
-  album->SetsRemoved += {this, &Season::OnSetsRemoved};
-  album->SetCompleted += {this, &Season::OnCompleted};
-  album->ItemsAdded += {this, &Season::OnItemsAdded};
-  album->ItemsRemoved += {this, &Season::OnItemsRemoved};
-  album->Completed += {this, &Season::OnCompleted};
+  album->BoxTiersAdded += {this, std::ref(BoxTiersAdded)};
+  album->BoxTiersRemoved += {this, std::ref(BoxTiersRemoved)};
+  album->SetsAdded += {this, std::ref(SetsAdded)};
+  album->SetsRemoved += {this, std::ref(SetsRemoved)};
+  album->SetCompleted += {this, std::ref(AlbumOrSetCompleted)};
+  album->ItemsAdded += {this, std::ref(ItemsAdded)};
+  album->ItemsRemoved += {this, std::ref(ItemsRemoved)};
+  album->Completed += {this, std::ref(AlbumOrSetCompleted)};
   return album;
 }
 
@@ -91,15 +81,6 @@ void Season::RemoveAlbums(const AlbumList& albums) {
   for (const auto& album : albums) {
     for (const auto& each : album->AllItems()) items.push_back(each);
     for (const auto& each : album->Sets()) sets.push_back(each);
-    // Screens may hold the album for longer.
-    album->BoxTiersAdded -= {this, &Season::OnBoxTiersAdded};
-    album->BoxTiersRemoved -= {this, &Season::OnBoxTiersRemoved};
-    album->SetsAdded -= {this, &Season::OnSetsAdded};
-    album->SetsRemoved -= {this, &Season::OnSetsRemoved};
-    album->SetCompleted -= {this, &Season::OnCompleted};
-    album->ItemsAdded -= {this, &Season::OnItemsAdded};
-    album->ItemsRemoved -= {this, &Season::OnItemsRemoved};
-    album->Completed -= {this, &Season::OnCompleted};
     _albums.Remove(album->Id());
     album->Dispose();
   }

@@ -6,10 +6,6 @@
 
 #include "client/features/collectables/domain/album.h"
 
-namespace qs::utils {
-enum class LifecycleState;
-}
-
 namespace qs::collectables {
 
 // The season of the cards, with its albums. It is empty until the backend sends one, and after Dispose.
@@ -18,8 +14,6 @@ class Season final : public Object {
   explicit Season(std::shared_ptr<utils::ITime> time);
 
   mutable Event<> Updated;
-  mutable Event<> Completed;
-  mutable Event<> Ended;
 
   mutable Event<const AlbumList&> AlbumsAdded;
   mutable Event<const AlbumList&> AlbumsRemoved;
@@ -44,6 +38,7 @@ class Season final : public Object {
 
   // The first one is the current album.
   AlbumList Albums() const { return _albums.Values(); }
+  std::shared_ptr<Album> FirstAlbum() const { return _albums.First(); }
   std::shared_ptr<Album> FindAlbum(int id) const { return _albums.Find(id); }
 
   void Update(std::shared_ptr<api::collectables::ISeasonConfiguration> configuration);
@@ -58,15 +53,6 @@ class Season final : public Object {
   void UpdateAlbums();
   std::shared_ptr<Album> CreateAlbum(Album::Configuration configuration);
   void RemoveAlbums(const AlbumList& albums);
-
-  void OnStateChanged(utils::LifecycleState state);
-  void OnSetsAdded(const SetList& sets) { SetsAdded(sets); }
-  void OnSetsRemoved(const SetList& sets) { SetsRemoved(sets); }
-  void OnItemsAdded(const ItemList& items) { ItemsAdded(items); }
-  void OnItemsRemoved(const ItemList& items) { ItemsRemoved(items); }
-  void OnBoxTiersAdded(const BoxTierList& tiers) { BoxTiersAdded(tiers); }
-  void OnBoxTiersRemoved(const BoxTierList& tiers) { BoxTiersRemoved(tiers); }
-  void OnCompleted(const RewardList& rewards) { AlbumOrSetCompleted(rewards); }
 
   const std::shared_ptr<utils::ITime> _time;
   std::shared_ptr<api::collectables::ISeasonConfiguration> _configuration;

@@ -6,8 +6,6 @@
 #include "api/collectables/records.h"
 #include "api/shared/records.h"
 #include "base/exception.h"
-#include "base/format.h"
-#include "base/text.h"
 #include "client/features/collectables/domain/impl/merge.h"
 
 namespace qs::collectables {
@@ -22,10 +20,6 @@ int SpecialReward::PlayersCollected() const { return _configuration ? _configura
 std::optional<int> SpecialReward::PlayerRank() const {
   return _configuration ? std::optional(_configuration->PlayerRank) : std::nullopt;
 }
-std::vector<std::shared_ptr<api::collectables::ISpecialRewardsLeaderboardItem>> SpecialReward::LeaderboardInfo() const {
-  if (!_configuration || !_configuration->Leaderboard) return {};
-  return *_configuration->Leaderboard;
-}
 std::shared_ptr<api::collectables::ILimitedRewardsConfiguration> SpecialReward::LimitedRewardsInfo() const {
   return _configuration ? _configuration->LimitedRewards : nullptr;
 }
@@ -35,6 +29,7 @@ std::shared_ptr<api::collectables::IConsolationRewardsConfiguration> SpecialRewa
 
 void SpecialReward::Update(std::shared_ptr<ISpecialRewardsConfiguration> configuration) {
   _configuration = std::move(configuration);
+  if (_configuration->Leaderboard) _leaderboard = *_configuration->Leaderboard;
   Updated();
 }
 
@@ -67,7 +62,7 @@ bool Set::IsCompleted() const {
 
 float Set::Progress() const {
   const auto items = Items();
-  if (items.empty()) return 0;
+  if (items.empty()) return 1;
   const auto owned = std::ranges::count_if(items, [](const auto& item) { return item->UserHasItem(); });
   return static_cast<float>(owned) / static_cast<float>(items.size());
 }
@@ -103,16 +98,13 @@ void Set::RemoveItems(const ItemList& items) {
   ItemsRemoved(items);
 }
 
-void Set::Dispose() { RemoveItems(Items()); }
+void Set::Dispose() {
+  for (const auto& item : Items()) item->Dispose();
+  _items.Clear();
+}
 
 void Set::OnItemStatusUpdated() {
   if (std::ranges::all_of(Items(), [](const auto& item) { return item->IsShown(); })) Completed(Rewards());
-}
-
-std::string Set::ToString() const {
-  std::vector<std::string> items;
-  for (const auto& item : Items()) items.push_back(item->ToString());
-  return Format("[Set id: {0}]\n{{\n assetId: {1}\n items:{2}\n}}", Id(), AssetId(), Join(items, ",\n"));
 }
 
 }  // namespace qs::collectables

@@ -16,14 +16,15 @@ namespace qs::collectables {
 // What only the first players to finish the set receive. The others receive the consolation rewards.
 class SpecialReward final {
  public:
+  using Leaderboard = std::vector<std::shared_ptr<api::collectables::ISpecialRewardsLeaderboardItem>>;
+
   mutable Event<> Updated;
 
   bool IsAvailable() const { return _configuration != nullptr; }  // true if its set is the jackpot set
   int PlayerLimit() const;
   int PlayersCollected() const;
   std::optional<int> PlayerRank() const;
-  // In the backend's order.
-  std::vector<std::shared_ptr<api::collectables::ISpecialRewardsLeaderboardItem>> LeaderboardInfo() const;
+  const Leaderboard& LeaderboardInfo() const { return _leaderboard; }  // in the backend's order
   // Both may be null.
   std::shared_ptr<api::collectables::ILimitedRewardsConfiguration> LimitedRewardsInfo() const;
   std::shared_ptr<api::collectables::IConsolationRewardsConfiguration> ConsolationRewardsInfo() const;
@@ -32,6 +33,7 @@ class SpecialReward final {
 
  private:
   std::shared_ptr<api::collectables::ISpecialRewardsConfiguration> _configuration;
+  Leaderboard _leaderboard;  // the last one sent: a configuration may lack it
 };
 
 // A group of cards that belong together.
@@ -64,17 +66,15 @@ class Set final : public Object {
   int GetItemIndex(const Item& item) const;
   bool HasNewItems() const;
   bool IsCompleted() const;  // the player has every card
-  float Progress() const;    // 0 to 1
+  float Progress() const;    // 0 to 1, which is complete
 
   const RewardCollection& RewardStates() const { return _rewards; }
   RewardCollection& RewardStates() { return _rewards; }
   bool HasUncollectedRewards() const { return _rewards.HasUncollectedRewards(); }
 
   void Update(std::shared_ptr<api::collectables::ISetConfiguration> configuration);
-  // Removes the cards. Call when the album loses the set.
+  // Removes the cards without reporting them. Call when the album loses the set.
   void Dispose();
-
-  std::string ToString() const;
 
  private:
   void UpdateItems();

@@ -18,6 +18,7 @@ void PiggyBankContributionProgressModel::Initialize() {
 }
 
 void PiggyBankContributionProgressModel::Reset() {
+  // The next banks subscribe again, and a spin must count once.
   _player.SpinEnded -= {this, &PiggyBankContributionProgressModel::OnSpinEnded};
   _pending.clear();
   _full.clear();

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "client/features/collectables/collectables_trophy_reward_view.h"
+#include "client/features/collectables/trophies/collectables_trophy_reward_view.h"
 #include "client/features/rewards/item_views/collectable_box_reward_view.h"
 #include "client/features/rewards/item_views/currency_reward_view.h"
 #include "client/features/rewards/item_views/plain_reward_views.h"

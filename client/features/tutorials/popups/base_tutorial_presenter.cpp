@@ -1,7 +1,6 @@
 #include "client/features/tutorials/popups/base_tutorial_presenter.h"
 
 #include <algorithm>
-#include <map>
 #include <ranges>
 #include <utility>
 
@@ -11,9 +10,9 @@
 #include "client/core/app/restart_manager.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/features/collectables/open_collectables_command.h"
-#include "client/features/slots/current_game_session.h"
 #include "client/features/slots/player/bet_configuration.h"
 #include "client/features/slots/unified_player.h"
+#include "client/features/tutorials/tutorial_location.h"
 #include "client/features/tutorials/tutorial_manager.h"
 #include "client/features/tutorials/tutorial_v3_model.h"
 
@@ -22,13 +21,6 @@ namespace qs::tutorials {
 using app::UIState;
 
 namespace {
-
-// The names of screens in analytics.
-const std::map<UIState, std::string> ScreenToLocationString{{UIState::Missions, "missionsview"},
-                                                            {UIState::Rewards, "rewardsview"},
-                                                            {UIState::ZarnelHeadStart, "zarnelheadstartview"},
-                                                            {UIState::SeasonNew, "newseasonview"},
-                                                            {UIState::Lobby, "lobby"}};
 
 // These explain the running game, and close when the player follows them.
 bool IsInGame(TutorialEvent event) {
@@ -69,7 +61,7 @@ void BaseTutorialPresenter::Leave() {
 
 void BaseTutorialPresenter::SetUpTutorial() {
   _event = _payload->TutorialEvent;
-  _analytics.LogTutorialShownEvent(*_event, Location());
+  _analytics.LogTutorialShownEvent(*_event, TutorialLocation(_uiState, _session));
   if (const auto& configuration = _payload->Configuration) {
     if (configuration->MarkPopupSeen) _tutorials.SetTutorialEventIsSeen(*_event);
     if (configuration->Category == TutorialCategory::Collectables) {
@@ -133,7 +125,7 @@ void BaseTutorialPresenter::InvokePopupAfterClose() {
 void BaseTutorialPresenter::OnDismissed(bool isSkipped) {
   const auto event = std::exchange(_event, std::nullopt);
   if (!event) return;
-  _analytics.LogTutorialDismissed(*event, Location(), isSkipped);
+  _analytics.LogTutorialDismissed(*event, TutorialLocation(_uiState, _session), isSkipped);
   if (isSkipped) _tutorials.SkipTutorial(*event);
 }
 
@@ -158,15 +150,6 @@ void BaseTutorialPresenter::OnStateChanged(const std::shared_ptr<const app::Stat
   } else if (closesOnExit != UIState::None && closesOnExit != latest->State) {
     ClosePopup();
   }
-}
-
-std::string BaseTutorialPresenter::Location() const {
-  const UIState location = _uiState.Location();
-  if (location == UIState::Game) return slots::GetAnalyticsGameName(_session);
-  const auto found = ScreenToLocationString.find(location);
-  if (found != ScreenToLocationString.end()) return found->second;
-  Log::Warn(this, "Tutorial can't be logged because state model is in an unexpected location: {0}", EnumName(location));
-  return {};
 }
 
 }  // namespace qs::tutorials

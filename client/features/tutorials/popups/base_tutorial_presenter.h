@@ -65,7 +65,6 @@ class BaseTutorialPresenter : public views::BaseClosablePresenter<TutorialView>,
   void OnStateChanged(const std::shared_ptr<const app::StateProperties>& state);
   void OnGameRulesToggled(bool areShown);
   void InvokePopupAfterClose();
-  std::string Location() const;
 
   ITutorialModel& _tutorials = Inject<ITutorialModel>();
   ITutorialV3Model& _tutorialsV3 = Inject<ITutorialV3Model>();

@@ -18,6 +18,7 @@
 #include "client/features/bonuses/bonus_service.h"
 #include "client/features/bonuses/testing/fake_zarnel_bonus_model.h"
 #include "client/features/bonuses/testing/held_bonus_backend.h"
+#include "client/features/collectables/testing/no_collectables.h"
 #include "client/features/collectables/wild_card_journeys_tutorial_manager.h"
 #include "client/features/crm/crm_model.h"
 #include "client/features/crm/crm_tile_model.h"
@@ -64,6 +65,7 @@
 #include "client/features/web/web_view_navigation_service.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
 #include "client/features/zarnel/zarnel_wheel_model.h"
+#include "client/gui/views/command_factory.h"
 #include "client/gui/views/view_definitions.h"
 
 namespace qs::popups {
@@ -209,6 +211,8 @@ struct Features final
     container.Instance(std::shared_ptr<store::IStoreModel>(std::shared_ptr<void>(), this));
     container.Bind<tutorials::FakeJourneysModel>().As<tutorials::IJourneysModel>();
     container.Instance(WildCards).As<collectables::IWildCardJourneysTutorialManager>();
+    container.Bind<collectables::NoCollectables>().AsAllInterfaces();
+    container.Bind<views::CommandFactory>();
     Season->IsPopUpSeen = true;
     container.Instance(std::shared_ptr<zarnel::IZarnelStrikesModel>(std::shared_ptr<void>(), this));
     container.Instance(std::shared_ptr<zarnel::IZarnelWheelModel>(std::shared_ptr<void>(), this));

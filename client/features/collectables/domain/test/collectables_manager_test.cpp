@@ -146,6 +146,20 @@ TEST_F(CollectablesManagerTest, FollowsTheCards) {
   EXPECT_EQ(set->Progress(), 0);
 }
 
+TEST_F(CollectablesManagerTest, KeepsWhatALaterConfigurationLacks) {
+  const auto set = [this](const std::string& members) {
+    Season(OneAlbum(R"("sets": [{"id": 3)" + members + "}]"));
+    return First().Sets().at(0);
+  };
+  const auto jackpot = set(R"(, "special_rewards": {"player_rank": 12, "leaderboard": [{"rank": 1, "name": "Ada"}]})");
+  EXPECT_EQ(jackpot->Progress(), 1) << "without cards, nothing is missing";
+  set(R"(, "special_rewards": {"player_rank": 11})");
+  EXPECT_EQ(jackpot->SpecialReward().PlayerRank(), 11);
+  EXPECT_EQ(jackpot->SpecialReward().LeaderboardInfo().size(), 1u);
+  set("");
+  EXPECT_TRUE(jackpot->SpecialReward().IsAvailable());
+}
+
 TEST_F(CollectablesManagerTest, OpensBoxes) {
   Season(OneAlbum(R"("sets": [{"id": 3, "items": [{"id": 7}, {"id": 8, "category": "special"}]}])"));
   Status(R"("unopened_collectables_boxes": [{"tier_id": 4, "box_count": 3}], "collectable_items":

@@ -78,6 +78,7 @@ struct PurchaseNeighbours final : Object,
   std::shared_ptr<charms::UncollectedRewardsViewModel> CreateViewModel(rewards::RewardSeq rewards) const override {
     return std::make_shared<charms::UncollectedRewardsViewModel>(std::move(rewards));
   }
+  void Execute(Action) override {}
   void Execute(bool showsLoading, std::string source) override {
     Calls.push_back(showsLoading && source.empty() ? "collectables" : "other collectables");
   }

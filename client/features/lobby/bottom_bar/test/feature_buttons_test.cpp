@@ -26,11 +26,13 @@ class FeatureButtonsTest : public BarFixture {
   auto& CollectablesButton() { return ButtonOf<CollectablesBottomBarFeatureButton>(Kind::Collectables); }
   auto& StrikesButton() { return ButtonOf<ZarnelStrikeBottomBarFeatureButton>(Kind::ZarnelStrike); }
 
-  // The badge's visible texts. The sandbox's picture of a wildcard is a "W".
+  // The badge's visible texts, and a "W" for the picture of a wildcard.
   static std::string Shown(const BottomBarFeatureBadge& badge) {
     if (!badge.Owner().IsActive()) return "hidden";
     std::string shown;
     for (const Text* each : badge.Owner().GetAllInChildren<Text>()) shown += each->GetText();
+    const auto* const withPicture = dynamic_cast<const CollectablesBottomBarFeatureBadge*>(&badge);
+    if (withPicture && withPicture->ImageGroup->IsActiveInHierarchy()) shown += 'W';
     return shown;
   }
 };

@@ -11,6 +11,7 @@
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/lab_overdrive_model.h"
 #include "client/features/collectables/open_collectables_command.h"
+#include "client/features/collectables/testing/fake_collectables.h"
 #include "client/features/collectables/testing/sample_collectables.h"
 #include "client/features/collectables/wildcards_model.h"
 #include "client/features/crash/crash_game_analytics_model.h"
@@ -57,30 +58,23 @@ class FakeBarFeatures {
   };
 
   struct FakeCollectables final : Fake,
-                                  collectables::ICollectablesModel,
+                                  collectables::FakeCollectablesModel,
                                   collectables::ILabOverdriveModel,
                                   collectables::IOpenCollectablesCommand {
     using Interfaces = TypeList<ICollectablesModel, ILabOverdriveModel, IOpenCollectablesCommand>;
-    using Record = collectables::CollectablesAvailability;
     explicit FakeCollectables(CallList& calls) : Fake(calls) { SetAvailable(true); }
 
-    void SetAvailable(bool isAvailable) {
-      Available.Set(std::make_shared<Record>(Record{.IsReady = isAvailable, .IsAssetsAvailable = true}));
-    }
     bool IsFeatureEnabled() const override { return true; }
-    void Startup() override {}
-    Task<> Refresh() override { co_return; }
-    collections::IBindableProperty<std::shared_ptr<const Record>>& Availability() override { return Available; }
     const collectables::CollectablesManager& Data() const override { return *Cards.Manager; }
     collectables::LabOverdriveState State() const override { return Overdrive; }
     TimeSpan OverdriveDuration() const override { return OverdriveLeft; }
     std::optional<collectables::LabOverdriveEventData> LabEventData() const override { return {}; }
     std::shared_ptr<missions::Mission> PersistentLabOverdriveMission() const override { return nullptr; }
+    void Execute(Action) override {}
     void Execute(bool showsLoading, std::string location) override {
       Calls.push_back((showsLoading ? "load collectables from " : "collectables from ") + location);
     }
 
-    collections::MutableBindableProperty<std::shared_ptr<const Record>> Available;
     collectables::SampleCollectables Cards{4711};
     collectables::LabOverdriveState Overdrive{};
     TimeSpan OverdriveLeft;
@@ -90,6 +84,12 @@ class FakeBarFeatures {
   template <class Contract>
   struct Switch final : Fake, Contract {
     using Interfaces = TypeList<Contract>;
+    using Fake::Fake;
+    bool IsFeatureEnabled() const override { return IsOn; }
+  };
+
+  struct FakeWildcards final : Fake, collectables::FakeWildcardsModel {
+    using Interfaces = TypeList<IWildcardsModel>;
     using Fake::Fake;
     bool IsFeatureEnabled() const override { return IsOn; }
   };
@@ -213,7 +213,7 @@ class FakeBarFeatures {
  public:
   FakeCharms& Charms = Bind<FakeCharms>();
   FakeCollectables& Collectables = Bind<FakeCollectables>();
-  Fake& Wildcards = Bind<Switch<collectables::IWildcardsModel>>();
+  Fake& Wildcards = Bind<FakeWildcards>();
   FakeCrash& Crash = Bind<FakeCrash>();
   FakeStrikes& Strikes = Bind<FakeStrikes>();
   missions::FakeMissionsHub& Hub = Bind<missions::FakeMissionsHub, MissionsHubBottomBarFeature>();

@@ -9,8 +9,8 @@
 #include "client/core/app/catch_up.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
+#include "client/features/collectables/testing/fake_collectables.h"
 #include "client/features/collectables/wild_cards_congrats_payload.h"
-#include "client/features/collectables/wildcards_model.h"
 #include "client/features/crm/testing/fake_crm_item.h"
 #include "client/features/offers/dial_a_deal/impl/dial_a_deal_model.h"
 #include "client/features/offers/dial_a_deal/ui/dial_a_deal_main_view.h"
@@ -35,7 +35,7 @@ struct DialStore final : Object, store::HeldStore {
 struct DialRewards final : Object,
                            rewards::ISynchroniseAndRevealRewardsCommand,
                            rewards::IOpenWildCardsCollectionCommand,
-                           collectables::IWildcardsModel,
+                           collectables::FakeWildcardsModel,
                            app::ICatchUp {
   using Interfaces =
       TypeList<ISynchroniseAndRevealRewardsCommand, IOpenWildCardsCollectionCommand, IWildcardsModel, ICatchUp>;

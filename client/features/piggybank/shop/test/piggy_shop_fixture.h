@@ -136,6 +136,7 @@ struct ShopNeighbours final : Object,
   Task<> Startup() override { return Task<>::FromResult(); }
   void QuitApplication() override {}
 
+  void Execute(Action) override {}
   void Execute(bool, std::string) override {}
   void OpenTutorialGame() override {}
 

@@ -24,6 +24,7 @@ struct ScriptedTimeExtensions final : Object, IAllocatedItemTimeExtensionAnimati
 
 // The features to which the reveal leads. Records what each was asked.
 struct RevealNeighbours final : Object, collectables::IOpenCollectablesCommand, zarnel::IZappyWinMetadataStore {
+  void Execute(Action) override {}
   void Execute(bool shouldShowLoadingScreen, std::string sourceLocation) override {
     Asked.push_back(shouldShowLoadingScreen && sourceLocation.empty() ? "collectables" : "other collectables");
   }

@@ -18,9 +18,7 @@
 #include "client/core/network/data_router.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/bonuses/testing/fake_zarnel_bonus_model.h"
-#include "client/features/collectables/collectables_album_cards_model.h"
-#include "client/features/collectables/collectables_model.h"
-#include "client/features/collectables/collectables_wild_cards_rewards_model.h"
+#include "client/features/collectables/testing/fake_collectables.h"
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/fly_ins/collection_animation_payload.h"
 #include "client/features/liveops/testing/fake_live_ops_model.h"
@@ -70,9 +68,9 @@ struct HeldRewardsApi final : Object, api::uncollected_rewards::IRewardsApi {
 struct RewardOwners final : Object,
                             IAllocatedItemsTimeExtensionModel,
                             bonuses::FakeZarnelBonusModel,
-                            collectables::ICollectablesModel,
-                            collectables::ICollectablesAlbumCardsModel,
-                            collectables::ICollectablesWildCardsRewardsModel,
+                            collectables::FakeCollectablesModel,
+                            collectables::FakeAlbumCardsModel,
+                            collectables::FakeWildCardsRewardsModel,
                             liveops::FakeLiveOpsModel,
                             zarnel::IZarnelStrikesAsyncRewardsModel {
   using Interfaces =

@@ -66,6 +66,7 @@ struct Neighbours final : Object,
   Task<> StartupAsync(CancellationToken) override { co_return; }
   void StartupAsync() override {}
   std::shared_ptr<IPromise<>> ReloadAllCatalogs() override { return FulfilledPromise(); }
+  void Execute(Action) override {}
   void Execute(bool, std::string) override { ++CollectablesOpened; }
   bool HasActiveTimeExtensionAnimation() const override { return false; }
   void RegisterAnimationTarget(const Object&, int, ShowAnimation) override {}

@@ -60,6 +60,7 @@ struct Neighbours final : Object,
   std::shared_ptr<slots::IBetConfiguration> BetConfiguration() const override { return Ladder; }
   void LogTutorialShownEvent(TutorialEvent, const std::string& location) override { Calls.push_back("at " + location); }
   void LogTutorialDismissed(TutorialEvent, const std::string&, bool) override { Calls.push_back("dismissed"); }
+  void Execute(Action) override {}
   void Execute(bool, std::string) override { Calls.push_back("collectables"); }
   void OpenTutorialGame() override {}
   void SetTutorialEventIsSeen(TutorialEvent event) override { Calls.push_back("seen " + EnumName(event)); }

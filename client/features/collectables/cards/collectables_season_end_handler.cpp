@@ -1,0 +1,20 @@
+#include "client/features/collectables/cards/collectables_season_end_handler.h"
+
+#include "client/features/collectables/collectables_season_end_model.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+
+namespace qs::collectables {
+
+bool CollectablesSeasonEndHandler::TryExecuteAction() {
+  if (!_seasonEnd.SeasonEnded() || !_seasonEnd.IsAssetsAvailableAndCanShowSeasonEndPopUp().Value()) return false;
+  _viewManager.OpenView(views::ViewDefinitions::CollectablesSeasonEndedPopup);
+  return true;
+}
+
+void CollectablesSeasonEndHandler::Subscribe() {
+  TryOn(_seasonEnd.OnSeasonEnd);
+  TryWhenTrue(_seasonEnd.IsAssetsAvailableAndCanShowSeasonEndPopUp().OnChange);
+}
+
+}  // namespace qs::collectables

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "base/container.h"
+#include "client/gui/popups/listening_handler.h"
+
+namespace qs::views {
+class IQuellstarViewManager;
+}
+
+namespace qs::collectables {
+
+class ICollectablesSeasonEndModel;
+
+// Tells the player that the season has ended, as soon as the pictures for it are loaded.
+class CollectablesSeasonEndHandler final : public popups::ListeningHandler {
+ public:
+  bool TryExecuteAction() override;
+
+ private:
+  void Subscribe() override;
+
+  ICollectablesSeasonEndModel& _seasonEnd = Inject<ICollectablesSeasonEndModel>();
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+};
+
+}  // namespace qs::collectables

@@ -1,0 +1,56 @@
+#include "client/features/collectables/entry/ui/collectables_loading_screen_presenter.h"
+
+#include "base/progress/progress_aggregator.h"
+#include "base/promise_bridge.h"
+#include "base/when_all.h"
+#include "client/core/app/restart_manager.h"
+#include "client/core/errors/error_reporter.h"
+#include "client/features/collectables/collectables_model.h"
+#include "client/features/collectables/collectables_seasonal_assets_download_manager.h"
+#include "client/features/collectables/collectables_trophies_model.h"
+#include "client/features/collectables/collectables_view_assets_manager.h"
+
+namespace qs::collectables {
+namespace {
+
+constexpr errors::CataloguedError kCollectablesLoadingFailed{"ERROR_COLLECTABLES_LOAD_FAILED"};
+
+}  // namespace
+
+void CollectablesLoadingScreenPresenter::Initialize() {
+  View().LoadingPanel->SetupView(
+      _seasonalAssets.GetAssetObject<CollectablesLoadingScreenProvider>("LoadingScreenProvider"));
+  Spawn(Load());
+}
+
+// A bundle can finish loading after a soft restart. Nothing may open or fail then: the client is loading again.
+Task<> CollectablesLoadingScreenPresenter::Load() {
+  const int run = _restarts.RestartAttempts();
+  try {
+    ProgressAggregator progress(_progress);
+    const ProgressSink cards = progress.Add(0.5f);
+    const ProgressSink trophies = progress.Add(0.5f);
+    co_await WhenAll({LoadCards(cards), LoadTrophies(trophies)});
+    if (_restarts.RestartAttempts() == run) _payload.CollectablesLoadingComplete();
+  } catch (...) {
+    const auto failure = std::current_exception();
+    if (IsCancellation(failure) || _restarts.RestartAttempts() != run) co_return;
+    _errors.Report(kCollectablesLoadingFailed().CloneWithException(failure), _restarts.RestartAction());
+  }
+}
+
+Task<> CollectablesLoadingScreenPresenter::LoadCards(ProgressSink progress) {
+  co_await _collectables.Refresh();
+  progress(0.5f);
+  co_await _viewAssets.LoadCollectablesGeneralBundle({});
+  progress(1);
+}
+
+Task<> CollectablesLoadingScreenPresenter::LoadTrophies(ProgressSink progress) {
+  co_await ToTask(_trophies.Refresh(), Token());
+  progress(0.5f);
+  co_await _viewAssets.LoadCollectablesTrophiesBundle({});
+  progress(1);
+}
+
+}  // namespace qs::collectables

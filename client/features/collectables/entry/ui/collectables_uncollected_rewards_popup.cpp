@@ -1,0 +1,77 @@
+#include "client/features/collectables/entry/ui/collectables_uncollected_rewards_popup.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "api/shared/records.h"
+#include "base/promise_bridge.h"
+#include "client/core/app/restart_manager.h"
+#include "client/core/errors/error_catalogue.h"
+#include "client/core/errors/error_reporter.h"
+#include "client/features/collectables/collectables_show_wallet_collection_command.h"
+#include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/rewards/packs/reward_packs_payload.h"
+#include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
+#include "engine/waits.h"
+
+namespace qs::collectables {
+
+void CollectablesUncollectedRewardsPopupPresenter::SetPayload(rewards::UncollectedRewardList rewards) {
+  _rewardsToShow = std::move(rewards);
+  _items = Seq(_rewardsToShow).Select([](const auto& each) { return each->Item; }).WhereNotNull();
+  _mustFly = std::ranges::all_of(_rewardsToShow, [](const auto& each) { return each->Collected; });
+  SetRewards(_items);
+}
+
+void CollectablesUncollectedRewardsPopupPresenter::Initialize() {
+  UncollectedRewardsPresenter::Initialize();
+  ConfigureView();
+  IgnoreBackButton = true;
+}
+
+// Another popup can replace this one before the player has claimed.
+void CollectablesUncollectedRewardsPopupPresenter::Dispose() {
+  if (_mustFly) _collectionAnimations.SynchronizeAllWalletsDisplayBalances();
+}
+
+// Does not pass the token on: if the popup closes meanwhile, the packs must still be revealed.
+Task<> CollectablesUncollectedRewardsPopupPresenter::Collect(Vector3 claimButtonPosition, CancellationToken) {
+  const Packs packs = _mustFly ? FlyCollected(claimButtonPosition) : co_await CollectFromBackend(claimButtonPosition);
+  co_await EndOfFrame();
+  CloseView();
+  if (packs) _reveal.Execute(packs);
+}
+
+// Fetches the list first, since only listed rewards can be collected, and these are new. Items come last, because they
+// can extend boosts that apply to the rest.
+Task<CollectablesUncollectedRewardsPopupPresenter::Packs>
+CollectablesUncollectedRewardsPopupPresenter::CollectFromBackend(Vector3 claimButtonPosition) {
+  std::ranges::stable_partition(_rewardsToShow, [](const auto& each) {
+    return rewards::TypeOf(each->Item) != rewards::RewardType::AllocatedItem;
+  });
+  try {
+    co_await ToTask(_uncollected.GetUncollectedRewards());
+  } catch (...) {
+    const auto failure = std::current_exception();
+    if (!IsCancellation(failure)) {
+      _errors.Report(errors::QsError::UnableToCollectReward().CloneWithException(failure), _restarts.RestartAction());
+    }
+    throw;
+  }
+  const auto result =
+      co_await ToTask(_collection.Collect(rewards::UncollectedRewardSeq(_rewardsToShow), claimButtonPosition, false));
+  co_return result.Payload;
+}
+
+CollectablesUncollectedRewardsPopupPresenter::Packs CollectablesUncollectedRewardsPopupPresenter::FlyCollected(
+    Vector3 claimButtonPosition) {
+  _mustFly = false;
+  const auto [others, packs] = rewards::UncollectedRewardsUtilities::SplitRewardPacks(_items);
+  if (!others.empty()) _flyRewards.Execute(others, claimButtonPosition);
+  return packs.empty() ? nullptr : std::make_shared<rewards::RewardPacksPayload>(rewards::RewardSeq(packs));
+}
+
+}  // namespace qs::collectables

@@ -1,0 +1,30 @@
+#include "client/features/collectables/impl/collectables_wildcards_model.h"
+
+#include "api/collectables/client.h"
+#include "api/init/records.h"
+#include "api/shared/records.h"
+#include "client/core/account/user_service.h"
+#include "client/core/network/meridial_service.h"
+#include "client/features/collectables/impl/album_request.h"
+
+namespace qs::collectables {
+
+void CollectablesWildcardsModel::Initialize() {
+  _user.UserChanged += {this, &CollectablesWildcardsModel::ClearUpgradeRewards};
+}
+
+std::vector<std::shared_ptr<api::collectables::IUnopenedWildcard>> CollectablesWildcardsModel::Wildcards() const {
+  const auto album = CollectablesExtensions::GetCurrentAlbum(_store);
+  return album ? album->Wildcards() : AlbumStatus::Wildcards();
+}
+
+Task<> CollectablesWildcardsModel::UpgradeItemWithWildcard(int itemId, std::int64_t wildcardId,
+                                                           CancellationToken token) {
+  const auto applied = co_await SendForAlbum(
+      _store, [&](int albumId) { return _api.ApplyWildcard(albumId, itemId, wildcardId, token); });
+  _upgradeRewards = applied->Rewards;
+  // The backend may have paid them already, but the response has no balances.
+  if (HasUpgradeRewards()) _meridial.GameUpdateCall({.User = true}).Ignore();
+}
+
+}  // namespace qs::collectables

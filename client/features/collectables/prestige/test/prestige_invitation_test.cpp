@@ -1,0 +1,59 @@
+#include <gtest/gtest.h>
+
+#include "client/features/collectables/prestige/open_collectables_prestige_on_boarding_command.h"
+#include "client/features/collectables/testing/collectables_stage.h"
+#include "client/gui/views/view_definitions.h"
+
+namespace qs::collectables {
+namespace {
+
+// A player who has completed the Gold set.
+const ScriptedAnswer kGoldSeason{.Body = R"({
+    "season": {"id": 5, "name": "Summer_A", "end_ts": "2100-01-01T00:00:00Z", "albums": [{"id": 1, "sets": [
+        {"id": 1, "items": [{"id": 11}]}, {"id": 2, "items": [{"id": 21}]}, {"id": 3, "items": [{"id": 31}]},
+        {"id": 4, "items": [{"id": 41}]}]}]},
+    "user_albums_status": [{"album_id": 1, "current_set_id": 3, "collectable_items": [{"id": 31, "status": "Shown"}]}]})"};
+
+// Who asked for the invitation gets exactly one answer, however it ends.
+TEST(PrestigeInvitationTest, AnswersOnce) {
+  constexpr const char* kMoveUp = "POST /api/collectables/upgrade_set";
+  constexpr const char* kClose = "FTUE_CollectablesWelcomePrestigePopUp/_closeButton";
+  const struct {
+    const char* What;
+    bool MovesUp;
+    bool ClosesBefore;
+    ScriptedAnswer Answer;
+    std::vector<bool> Answers;
+    bool HasError;
+  } cases[] = {
+      {"moves up", true, false, {.Body = R"({"album_id": 1})"}, {true}, false},
+      {"stays", false, true, {}, {false}, false},
+      {"is refused", true, false, {.Status = 400}, {false}, true},
+      {"leaves before the response", true, true, {.Body = R"({"album_id": 1})", .Seconds = 2}, {true}, false},
+      {"leaves before the refusal", true, true, {.Status = 400, .Seconds = 2}, {false}, false},
+  };
+  const auto& popup = *views::ViewDefinitions::CollectablesPrestigeOnBoardingPopup;
+  CollectablesStage stage(kGoldSeason);
+  stage.SwitchOn({"feature_collectables", "collectables_prestige_set"});
+  stage.StartWithCards();
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.What);
+    stage.Backend().Answer(kMoveUp, each.Answer);
+    const auto sent = stage.Backend().Sent(kMoveUp).size();
+    std::vector<bool> answers;
+    const auto invite = stage.Container().Resolve<IOpenCollectablesPrestigeOnBoardingCommand>();
+    invite->Execute()->Then([&](bool hasMovedUp) { answers.push_back(hasMovedUp); });
+    stage.WaitForView(popup);
+    if (each.MovesUp) stage.Tap("FTUE_CollectablesWelcomePrestigePopUp/_upgradeButton");
+    if (each.ClosesBefore) stage.Tap(kClose);
+    stage.Wait(4);
+    EXPECT_EQ(answers, each.Answers);
+    EXPECT_EQ(stage.Backend().Sent(kMoveUp).size() - sent, each.MovesUp ? 1u : 0u);
+    EXPECT_EQ(stage.Shows("ERROR_GENERIC"), each.HasError);
+    if (each.HasError) stage.Tap("Popup_Error/_button");
+    stage.WaitUntil([&] { return !stage.IsOpen(popup); });
+  }
+}
+
+}  // namespace
+}  // namespace qs::collectables

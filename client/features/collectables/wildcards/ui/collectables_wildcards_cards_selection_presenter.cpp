@@ -1,0 +1,46 @@
+#include "client/features/collectables/wildcards/ui/collectables_wildcards_cards_selection_presenter.h"
+
+#include "client/core/app/restart_manager.h"
+#include "client/core/errors/error_catalogue.h"
+#include "client/core/errors/error_reporter.h"
+#include "client/features/collectables/collectables_model.h"
+#include "client/features/collectables/collectables_wildcards_analytics_model.h"
+#include "client/features/collectables/wildcards_model.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+
+namespace qs::collectables {
+
+void CollectablesWildcardsCardsSelectionPresenter::Initialize() {
+  View().CloseClicked += {this, &CollectablesWildcardsCardsSelectionPresenter::CloseView};
+  View().WildcardSelected += {this, &CollectablesWildcardsCardsSelectionPresenter::OpenWildcardsHome};
+  View().CloseButtonVisibilityChanged += {this, [this](bool isVisible) { IgnoreBackButton = !isVisible; }};
+  View().ToggleLoadingScreen(_payload.ShouldFetchLatestCards);
+  if (_payload.ShouldFetchLatestCards) {
+    Spawn(Refresh());
+  } else {
+    View().SetupView(_wildcards.Wildcards());
+  }
+  _analytics.SendWildcardsViewOpenedEvent();
+}
+
+Task<> CollectablesWildcardsCardsSelectionPresenter::Refresh() {
+  const CancellationToken closed = Token();
+  try {
+    co_await _collectables.Refresh();
+    if (closed.IsCancelled()) co_return;
+    View().ToggleLoadingScreen(false);
+    View().SetupView(_wildcards.Wildcards());
+  } catch (const OperationCancelledException&) {  // by a soft restart
+  } catch (...) {
+    if (closed.IsCancelled()) co_return;
+    _errors.Report(errors::CollectablesError::CollectablesRefreshError().CloneWithException(std::current_exception()),
+                   _restarts.RestartAction());
+  }
+}
+
+void CollectablesWildcardsCardsSelectionPresenter::OpenWildcardsHome(std::int64_t boxId) {
+  _viewManager.OpenView(views::ViewDefinitions::CollectablesWildcardsHomeView, {.Payload = views::Payload(boxId)});
+}
+
+}  // namespace qs::collectables

@@ -1,0 +1,107 @@
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/collectables.h"
+#include "sandbox/backend/json_tools.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using views::ViewDefinitions;
+
+constexpr const char* kLeave = "CollectablesSeasonEndedPopup/Panel/Close";
+
+class CollectablesEntryJourney : public Journey {
+ protected:
+  // Without boxes, which would open at once, the home stays.
+  CollectablesEntryJourney() { GetFeature<Collectables>().AddBoxes(1, -3); }
+};
+
+TEST_F(CollectablesEntryJourney, LeadsFromTheLobbyThroughTheLoadingScreenToTheCards) {
+  StartToLobby();
+  Tap("CollectablesButton");
+  _stage.WaitForView(*ViewDefinitions::CollectablesLoading);
+  WaitForWords("Harbour Days");
+  WaitForWords("100%");
+  _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+  SoftRestart();
+
+  const JsonObject target{{"type", "game_ui"}, {"ui_element", "collectables_album"}};
+  const JsonObject offer{{"delivery_method", JsonObject{{"target", target}}}};
+  Announce(Merged(GetBackend().File("pushes/crm_welcome.json"), offer).Members());
+  Tap("Popup_MultiTargetCrm/_imageButton");
+  _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+}
+
+TEST_F(CollectablesEntryJourney, HandsOverAGiftAtTheHome) {
+  StartToLobby();
+  AnnounceFile("pushes/collectable_gift.json");
+  SoftRestart();
+  Tap("CollectablesButton");
+  WaitForWords("A gift for you!");
+  Tap("CollectablesGiftPopup/Panel/Claim");
+  _stage.WaitForView(*ViewDefinitions::RewardPacksReveal);
+  EXPECT_EQ(CountRequests("POST /rewards/collect"), 1u);
+}
+
+TEST_F(CollectablesEntryJourney, TellsInTheLobbyThatTheSeasonHasEnded) {
+  GetFeature<Collectables>().EndSeasonIn(30);
+  StartToLobby();
+  WaitForWords("Harbour Days is over");
+  Tap(kLeave);
+  _stage.WaitUntil([&] { return IsInLobby(); });
+}
+
+TEST_F(CollectablesEntryJourney, LeavesTheCardsAtTheEndOfTheSeason) {
+  GetFeature<Collectables>().EndSeasonIn(60);
+  StartToLobby();
+  Tap("CollectablesButton");
+  _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+  Tap("Trade/Button");
+  _stage.WaitForView(*ViewDefinitions::CollectablesTradeView);
+  WaitForWords("Harbour Days is over");
+  Tap(kLeave);
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  SoftRestart();
+  _stage.Wait(5);
+  EXPECT_TRUE(IsInLobby()) << "the player was told once";
+}
+
+// One run of the application. Unlike a soft restart, the next one knows only what this one stored.
+class CollectablesRun final : public Journey {
+ public:
+  CollectablesRun(const World& world, double secondsLeft) : Journey(world) {
+    GetFeature<Collectables>().EndSeasonIn(secondsLeft);
+    StartToLobby();
+  }
+  using Journey::KillIn;
+
+  bool TellsOfTheEnd() {
+    _stage.Wait(2);
+    return _stage.Shows("Harbour Days is over");
+  }
+  void Close() {
+    Tap(kLeave);
+    _stage.WaitUntil([&] { return IsInLobby(); });
+  }
+
+ private:
+  void TestBody() override {}
+};
+
+TEST(CollectablesRuns, TellAfterwardsThatTheSeasonHasEnded) {
+  World world;
+  {
+    CollectablesRun run(world, 1000);
+    run.KillIn(world);
+  }
+  {
+    CollectablesRun run(world, -1);
+    ASSERT_TRUE(run.TellsOfTheEnd());
+    run.Close();
+    run.KillIn(world);
+  }
+  EXPECT_FALSE(CollectablesRun(world, -1).TellsOfTheEnd()) << "the player was told once";
+}
+
+}  // namespace
+}  // namespace qs::sandbox

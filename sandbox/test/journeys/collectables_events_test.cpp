@@ -1,0 +1,105 @@
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/collectables.h"
+#include "sandbox/backend/tutorials.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using views::ViewDefinitions;
+
+class CollectablesEventsJourney : public Journey {
+ protected:
+  static constexpr int kSeconds = 120;
+
+  // Without boxes, which would open at once, the home stays.
+  CollectablesEventsJourney() { GetFeature<Collectables>().AddBoxes(1, -3); }
+};
+
+TEST_F(CollectablesEventsJourney, RaisesTheRewardsOfTheCardsForAWhile) {
+  GetFeature<Collectables>().OfferOverdrive(kSeconds);
+  Start();
+  WaitForWords("Lab Overdrive!");
+  WaitForWords("50%");
+  Tap("CollectablesFrenzyStartPopup/Panel/Start");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  WaitForWords("Lab Overdrive");
+  EXPECT_EQ(CountRequests("POST /rewards/collect"), 1u);
+
+  Tap("CollectablesButton");
+  WaitForWords("Rewards +50%");
+  WaitForWords("Lab Overdrive is over", kSeconds);
+  Tap("CollectablesFrenzyEndedPopup/Panel/Continue");
+  _stage.Wait(2);
+  EXPECT_FALSE(_stage.Shows("Rewards +50%"));
+  Tap("CollectablesHome/Close");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  EXPECT_FALSE(_stage.Shows("Lab Overdrive"));
+}
+
+TEST_F(CollectablesEventsJourney, TellsInTheLobbyThatTheEventIsOver) {
+  GetFeature<Collectables>().OfferOverdrive(kSeconds);
+  Start();
+  WaitForWords("Lab Overdrive!");
+  SoftRestart();
+  Tap("CollectablesFrenzyStartPopup/Panel/Start");
+  WaitForWords("Lab Overdrive is over", kSeconds + 10);
+  Tap("CollectablesFrenzyEndedPopup/Panel/Close");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  SoftRestart();
+  EXPECT_TRUE(IsInLobby()) << "it cannot be started twice";
+}
+
+TEST_F(CollectablesEventsJourney, LeadsANewPlayerToHisFirstWildcard) {
+  GetFeature<Tutorials>().Offer("wild_card_ftue_journey");
+  Start();
+  WaitForWords("Your first wildcard! Use it now.");
+  Tap("WildcardCongratsView/Panel/Claim");
+  WaitForWords("Here you find your wildcards. Tap to use one.");
+  Tap("Wildcards/Open");
+  Tap("Wildcard/Body");
+  Tap("WildCardsRevealView/Confirm");
+  WaitForWords("Choose any card of your set. The wildcard raises its level.");
+  Tap("WildcardInfoPanel/Next");
+  Tap("WildcardTile[2]");
+  SoftRestart();
+  EXPECT_TRUE(IsInLobby()) << "the tutorial is over";
+}
+
+TEST_F(CollectablesEventsJourney, LeadsFromBronzeToPrestigeAndItsReplay) {
+  for (const int set : {1, 2, 3, 4}) GetFeature<Collectables>().CompleteSet(set);
+  StartToLobby();
+  Tap("CollectablesButton");
+  for (const char* set : {"Bronze", "Silver", "Gold"}) {
+    WaitForWords(set + std::string(" set complete!"));
+    Tap("CollectablesSetCompletePopup/Panel/Claim");
+    const std::string coins = _stage.TextOf("CollectablesSetCompletePopup/TopBar/Coins");
+    _stage.WaitUntil([&] { return _stage.TextOf("CollectablesSetCompletePopup/TopBar/Coins") != coins; });
+  }
+  WaitForWords("Move up to Prestige!");
+  Tap("FTUE_CollectablesWelcomePrestigePopUp/Panel/Upgrade");
+  WaitForWords("Prestige level 1 complete!");
+  Tap("CollectablesSetCompletePopup/Panel/Claim");
+  _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+  _stage.Wait(5);
+  EXPECT_EQ(CountRequests("POST /collectables/replay_set"), 1u);
+  EXPECT_EQ(CountRequests("POST /collectables/upgrade_set"), 3u);
+  EXPECT_EQ(WrongBalances(), "");
+}
+
+TEST_F(CollectablesEventsJourney, StartsTheEventAlsoIfARequestFails) {
+  GetFeature<Collectables>().OfferOverdrive(kSeconds);
+  Start();
+  WaitForWords("Lab Overdrive!");
+  FailOnce("POST /rewards/collect");
+  Tap("CollectablesFrenzyStartPopup/Panel/Start");
+  Tap("Popup_Error/Panel/Ok");  // restarts the client
+  WaitForWords("Lab Overdrive!");
+  FailOnce("POST /missions");
+  Tap("CollectablesFrenzyStartPopup/Panel/Start");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  WaitForWords("Lab Overdrive");
+}
+
+}  // namespace
+}  // namespace qs::sandbox

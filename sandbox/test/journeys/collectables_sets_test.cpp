@@ -1,0 +1,55 @@
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/collectables.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using views::ViewDefinitions;
+
+class CollectablesSetsJourney : public Journey {
+ protected:
+  // Without boxes, which would open at once, the home stays.
+  CollectablesSetsJourney() { GetFeature<Collectables>().AddBoxes(1, -3); }
+
+  std::int64_t Coins() { return GetPlayer().Balance("coins"); }
+};
+
+TEST_F(CollectablesSetsJourney, ClaimsWhatASetBringsAndLooksAtTheTrophy) {
+  GetFeature<Collectables>().CompleteSet(1);
+  StartToLobby();
+  const std::int64_t coins = Coins();
+  Tap("CollectablesButton");
+  WaitForWords("Bronze set complete!");
+  WaitForWords("Next, collect the Silver set");
+  Tap("CollectablesSetCompletePopup/Panel/Claim");
+  _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+  EXPECT_EQ(Coins(), coins + 100'000);
+  EXPECT_EQ(CountRequests("POST /collectables/upgrade_set"), 1u);
+
+  Tap("CollectablesHome/SmallTrophies");
+  Tap("CollectablesAchievementsInfoPopup/Close");
+  WaitForWords("Garden Days");
+  Tap("CollectablesTrophiesPopupView/summer-a_panel/bronze/Trophy/Button");
+  WaitForWords("You have won the Bronze trophy");
+  Tap("CollectablesTrophyShowcasePopupView/Next");
+  WaitForWords("Complete the Silver set to win this trophy");
+  Tap("CollectablesTrophyShowcasePopupView/Close");
+  Tap("CollectablesTrophiesPopupView/Close");
+  _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+}
+
+TEST_F(CollectablesSetsJourney, WinsTheJackpotWithEveryLetter) {
+  GetFeature<Collectables>().CompleteSet(5);
+  Start();
+  const std::int64_t coins = Coins();
+  WaitForWords("You have every letter!");
+  Tap("CollectablesJackpotCardsCompleteView/Panel/Claim");
+  _stage.WaitUntil([&] { return IsInLobby(); }, 30);
+  EXPECT_EQ(Coins(), coins + 2'000'000);
+  EXPECT_EQ(WrongBalances(), "");
+  EXPECT_EQ(CountRequests("POST /collectables/update_items"), 1u);
+}
+
+}  // namespace
+}  // namespace qs::sandbox

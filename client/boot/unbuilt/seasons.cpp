@@ -101,7 +101,7 @@ void BindSeasonsStandIns(Container& container) {
 }
 
 const Unbuilt kSeasons({
-    .Bindings = {"OpenSeasonsViewCommand"},
+    .Bindings = {"OpenSeasonsViewCommand", "SeasonTurnoverInstaller"},
     .Handlers = {"SeasonEndUncollectedRewardsReadyHandler"},
     .Views = {"NewSeasonView", "SeasonsView", "LeaderboardInfoPopupView", "LeaderboardStartedView",
               "LeaderboardEndView", "SeasonEndView", "SeasonalChallengesInfoView",

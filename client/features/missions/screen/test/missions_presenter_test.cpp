@@ -207,6 +207,8 @@ struct Neighbours final : Object,
   void StoreGames(std::shared_ptr<const api::games::GamesResponse>) override {}
   void SetRedirectGameId(int) override {}
 
+  app::UIState PreviousUIState() const override { return app::UIState::None; }
+  void SetPreviousUIState(app::UIState) override {}
   void ClearPreviousUIState() override { Calls.push_back("forget the way"); }
 
   void LogGetMoreClicked(const std::string& location) override { Calls.push_back("get more in " + location); }

@@ -1,0 +1,87 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+
+#include "base/task.h"
+#include "client/core/wiring/model.h"
+#include "client/features/starscapes/data/starscapes_data.h"
+
+namespace qs::api::starscapes {
+class IStarscapesApi;
+}
+namespace qs::app {
+class IServerTimeProvider;
+class ITimeManager;
+}  // namespace qs::app
+
+namespace qs::starscapes {
+
+// The constellations of one kind that can be played for a time: which is current, and which has just ended or returned.
+class StarscapesTemporalConstellationsModel : public Model {
+ public:
+  mutable Event<bool> GemsSufficientUpdated;  // with AreGemsSufficient
+
+  void Reset() override;
+
+  // Null if there is none. If the device's clock is behind, the current constellation begins now.
+  std::shared_ptr<TemporalConstellation> CurrentConstellation() const;
+  // The one that ended while the player watched; null if none did.
+  std::shared_ptr<TemporalConstellation> ExpiredConstellation() const;
+  bool HasConstellationExpiredRecently() const { return _expiredId.has_value(); }
+  std::shared_ptr<TemporalConstellation> RevivedConstellation() const;  // may be over
+  bool HasRevivedConstellation() const;
+  bool IsConstellationRevivedConstellation(int constellationId) const;
+  // For a planet of any constellation that can be played.
+  bool AreGemsSufficient() const;
+  virtual const TemporalConstellationList& TemporalConstellations() const = 0;
+
+  // The one whose planets the shop sells.
+  const std::shared_ptr<TemporalConstellation>& ActiveShopConstellation() const { return _activeShop; }
+  void SetActiveShopConstellation(std::shared_ptr<TemporalConstellation> constellation);
+
+  virtual Task<> LoadTemporalConstellations() = 0;
+  // Ends the constellation whose time is over.
+  virtual void ExpireCurrentConstellation() = 0;
+  // Call each time that the map was loaded for a run.
+  void InitialiseStarscapes();
+
+ protected:
+  api::starscapes::IStarscapesApi& _api = Inject<api::starscapes::IStarscapesApi>();
+  StarscapesData& _data = Inject<StarscapesData>();
+  std::optional<int> _expiredId;
+
+ private:
+  virtual std::optional<int> CurrentId() const = 0;
+  void OnGemsSufficientUpdated(const Constellation&) { GemsSufficientUpdated(AreGemsSufficient()); }
+  void OnReviveEnded();
+  Task<> LoadAndTell();
+  DateTime Now() const;
+
+  app::ITimeManager& _alarms = Inject<app::ITimeManager>();
+  app::IServerTimeProvider& _time = Inject<app::IServerTimeProvider>();
+  std::shared_ptr<TemporalConstellation> _activeShop;
+};
+
+class StarscapesSeasonalConstellationsModel final : public StarscapesTemporalConstellationsModel {
+ public:
+  const TemporalConstellationList& TemporalConstellations() const override { return _data.SeasonalConstellations(); }
+  Task<> LoadTemporalConstellations() override;
+  void ExpireCurrentConstellation() override { _data.ResetCurrentConstellation(); }
+
+ private:
+  std::optional<int> CurrentId() const override { return _data.CurrentSeasonalConstellationId(); }
+};
+
+class StarscapesThemedConstellationsModel final : public StarscapesTemporalConstellationsModel {
+ public:
+  const TemporalConstellationList& TemporalConstellations() const override { return _data.ThemedConstellations(); }
+  Task<> LoadTemporalConstellations() override;
+  // Remembers it as ExpiredConstellation.
+  void ExpireCurrentConstellation() override;
+
+ private:
+  std::optional<int> CurrentId() const override { return _data.CurrentThemedConstellationId(); }
+};
+
+}  // namespace qs::starscapes

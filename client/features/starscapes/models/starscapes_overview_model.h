@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "base/container.h"
 #include "base/task.h"
 #include "client/core/wiring/model.h"
 #include "client/features/starscapes/starscapes_overview_model.h"

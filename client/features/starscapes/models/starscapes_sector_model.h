@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "base/container.h"
 #include "base/task.h"
 #include "client/core/wiring/model.h"
 #include "client/features/starscapes/data/starscapes_data.h"

@@ -3,6 +3,7 @@
 #include <memory>
 #include <optional>
 
+#include "base/container.h"
 #include "base/task.h"
 #include "client/core/wiring/model.h"
 #include "client/features/starscapes/data/starscapes_data.h"

@@ -101,7 +101,7 @@ void BindSeasonsStandIns(Container& container) {
 }
 
 const Unbuilt kSeasons({
-    .Bindings = {"OpenSeasonsViewCommand", "SeasonTurnoverInstaller"},
+    .Bindings = {"OpenSeasonsViewCommand", "SeasonTurnoverInstaller", "SeasonsHubInstaller", "SeasonsTabsInstaller"},
     .Handlers = {"SeasonEndUncollectedRewardsReadyHandler"},
     .Views = {"NewSeasonView", "SeasonsView", "LeaderboardInfoPopupView", "LeaderboardStartedView",
               "LeaderboardEndView", "SeasonEndView", "SeasonalChallengesInfoView",

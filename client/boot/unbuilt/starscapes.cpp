@@ -4,7 +4,8 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kStarscapes({
-    .Bindings = {"StarscapesHomeInstaller", "StarscapesSectorInstaller", "StarscapesShopInstaller"},
+    .Bindings = {"StarscapesHomeInstaller", "StarscapesRanksInstaller", "StarscapesSectorInstaller",
+                 "StarscapesShopInstaller", "StarscapesTimedInstaller"},
     .Views = {"StarscapesHomeView", "StarscapesSectorView", "StarscapesPlanetShopView",
               "CompleteConstellationPopupView", "StarscapesSeasonalConstellationView",
               "StarscapesThemedConstellationView", "StarscapesRanksView", "PastConstellationIntroPopupView",

@@ -6,12 +6,9 @@
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/zarnel/extra_tiers_frenzy_model.h"
 #include "client/features/zarnel/open_zarnel_strikes_command.h"
-#include "client/features/zarnel/open_zarnel_wheel_command.h"
 #include "client/features/zarnel/spin_to_win_next_gen_model.h"
 #include "client/features/zarnel/zarnel_strikes_analytics_model.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
-#include "client/features/zarnel/zarnel_wheel_bonus_model.h"
-#include "client/features/zarnel/zarnel_wheel_model.h"
 
 namespace qs::seasons {
 class TierUpgradeHandler;
@@ -57,22 +54,6 @@ class NoAsyncStrikeRewards final : public Object, public zarnel::IZarnelStrikesA
   bool IsFeatureEnabled() const override { return false; }
 };
 
-class NoWheels final : public Object,
-                       public zarnel::IZarnelWheelModel,
-                       public zarnel::IZarnelWheelBonusModel,
-                       public zarnel::IOpenZarnelWheelCommand {
- public:
-  void Execute(std::string, std::string, bool) override {}
-  bool IsZarnelWheelEnabled() const override { return false; }
-  bool SpinResumptionPending() const override { return false; }
-  std::string ResumptionBonusSubType() const override { return {}; }
-  void PendingSpinShown() override {}
-  std::shared_ptr<api::bonuses::IItemConsumeBonus> GetBonus(const std::string&) const override { return nullptr; }
-  std::shared_ptr<api::bonuses::IItemConsumeBonus> GetBonusByAllocatedItem(const std::string&) const override {
-    return nullptr;
-  }
-};
-
 class NoSpinToWin final : public Object, public zarnel::ISpinToWinNextGenModel {
  public:
   bool FeatureFlagEnabled() const override { return false; }
@@ -110,8 +91,6 @@ void BindZarnelStandIns(Container& container) {
       .OnlyInto<seasons::TierUpgradeHandler>();
   BindNoStrikeRewards<zarnel::ZarnelStrikesDailyRewardsCollectionHandler>(container);
   BindNoStrikeRewards<zarnel::ZarnelStrikesFinalOrbHandler>(container);
-  container.Bind<NoWheels>()
-      .As<zarnel::IZarnelWheelModel, zarnel::IZarnelWheelBonusModel, zarnel::IOpenZarnelWheelCommand>();
   BindSingle<zarnel::IZarnelStrikesAsyncRewardsModel, NoAsyncStrikeRewards>(container);
   container.Bind<NoSpinToWin>().As<zarnel::ISpinToWinNextGenModel>();
   container.Bind<NoStrikes>().As<zarnel::IZarnelStrikesModel, zarnel::IOpenZarnelStrikesCommand>();
@@ -120,17 +99,15 @@ void BindZarnelStandIns(Container& container) {
 }
 
 const Unbuilt kZarnel({
-    .Bindings = {"OpenZappyWinConfirmationCommand", "ZarnelWheelBonusModel", "CelebrationAssetsDownloadManager",
-                 "SpinToWinNextGenTutorialManager", "ZarnelStrikesInstaller", "ZarnelWheelInstaller",
-                 "ExtraTiersFrenzyInstaller", "ZarnelRewardsTradeInstaller", "SpinToWinNextGenModel",
-                 "SpinToWinNextGenService"},
+    .Bindings = {"OpenZappyWinConfirmationCommand", "CelebrationAssetsDownloadManager",
+                 "SpinToWinNextGenTutorialManager", "ZarnelStrikesInstaller", "ExtraTiersFrenzyInstaller",
+                 "ZarnelRewardsTradeInstaller", "SpinToWinNextGenModel", "SpinToWinNextGenService"},
     .LoadingSteps = {"DownloadCelebrationAssets"},
     .Handlers = {"ShowZappyWinInLobbyHandler", "ExtraTiersFrenzyIntroPopupHandler", "ExtraTiersTutorialStartHandler",
                  "FrenzyMissionTutorialStartHandler"},
-    .Views = {"ZarnelStrikesView", "ZarnelWheelShopView", "ZarnelWheelSpinView", "CoinZappyLiveOpsInfoPopupView",
-              "RewardsTierInfoView", "ZarnelStrikesIntroView", "ZarnelStrikesInfoView",
-              "ZarnelStrikesWeeklyRewardsView", "ZarnelStrikesFinalOrbView", "ZarnelStrikesAsyncRewardsPopupView",
-              "ZarnelStrikesDailyRewardsCollectionView", "ZarnelWheelPaymentResumptionPopupView", "TierUpgradeView",
+    .Views = {"ZarnelStrikesView", "CoinZappyLiveOpsInfoPopupView", "RewardsTierInfoView", "ZarnelStrikesIntroView",
+              "ZarnelStrikesInfoView", "ZarnelStrikesWeeklyRewardsView", "ZarnelStrikesFinalOrbView",
+              "ZarnelStrikesAsyncRewardsPopupView", "ZarnelStrikesDailyRewardsCollectionView", "TierUpgradeView",
               "SpinToWinNextGenInfoView", "CoinZappyWinPopupView", "ExtraTiersFrenzyIntroView", "FrenzySparkFTUEView"},
     .StandIns = BindZarnelStandIns,
 });

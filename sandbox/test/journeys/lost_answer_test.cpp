@@ -271,6 +271,16 @@ const Case kCases[] = {
        player.GetFeature<OutOfCoins>().OfferWheel();
        player.Tap({"FreeSpin/Claim", "View_OOC_Wheel/Fit/Spin", "View_OOC_Wheel/Fit/Spin"});
      }},
+    {"GiftWheel", "POST /bonuses/collect",
+     [](LostAnswer& player) {
+       player.GetBackend().Announce(player.GetBackend().File("pushes/crm_zarnel_wheel_gift.json"));
+       player.Tap({"Popup_MultiTargetCrm/_imageButton", "ZW_SpinView/Content/Wheel/Spin"});
+     }},
+    {"BoughtWheel", "POST /payments",
+     [](LostAnswer& player) {
+       player.GetBackend().Announce(player.GetBackend().File("pushes/crm_zarnel_wheel.json"));
+       player.Tap({"Popup_MultiTargetCrm/_imageButton", "ZW_ShopPopup/Content/Offer/Buy"});
+     }},
     {"FreeCoins", "POST /bonuses/collect",
      [](LostAnswer& player) {
        player.GetFeature<OutOfCoins>().OfferCoins();

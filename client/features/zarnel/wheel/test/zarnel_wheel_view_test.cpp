@@ -114,7 +114,7 @@ TEST_F(ZarnelWheelViewTest, ShowsTheLargerAmountsWithTheRicherPictures) {
   EXPECT_THAT(shown, ElementsAre("Pile", "Pile", "Pile", "Heap"));
 
   auto& other = _stage.Open<ZarnelWheelSegmentItem>();
-  wheel.ConfigureRewardSegmentItem(other, Coins(1000));
+  wheel.ConfigureRewardSegmentItem(other, Coins(1000), *wheel.RewardViews);
   EXPECT_EQ(iconOf(other), "Heap") << "an amount that is not on the wheel";
 
   auto& wrong = _stage.Open<ZarnelWheelView>();

@@ -42,7 +42,7 @@ void ZarnelWheelSpinView::ShowClaimRewardView() {
   const std::size_t shown = std::min({_wonRewards.size(), MaxRewardsSupported, containers.size()});
   for (std::size_t i = 0; i < containers.size(); ++i) {
     containers[i]->Owner().SetActive(i < shown);
-    if (i < shown) Wheel->ConfigureRewardSegmentItem(*containers[i], _wonRewards[i]);
+    if (i < shown) Wheel->ConfigureRewardSegmentItem(*containers[i], _wonRewards[i], *RewardViews);
   }
 }
 

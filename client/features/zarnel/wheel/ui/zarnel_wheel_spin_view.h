@@ -33,6 +33,7 @@ class ZarnelWheelSpinView final : public views::RootView {
   Ref<Animator> ScreenAnimator{"_animator"};
   Ref<ZarnelWheelView> Wheel{"_zarnelWheel"};
   TemplateRef<ZarnelWheelClaimRewardView> ClaimRewardViewTemplate{"_claimRewardViewTemplate"};
+  Asset<rewards::RewardViewProvider> RewardViews{"_rewardViewProvider"};  // for the prizes that were won
 
   void Initialize() override;
 

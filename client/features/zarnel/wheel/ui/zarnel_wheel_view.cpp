@@ -58,9 +58,10 @@ void ZarnelWheelView::ConfigureZarnelWheel(ZarnelWheelRings rings) {
 }
 
 void ZarnelWheelView::ConfigureRewardSegmentItem(ZarnelWheelSegmentItem& segment,
-                                                 const std::shared_ptr<IReward>& reward) const {
+                                                 const std::shared_ptr<IReward>& reward,
+                                                 const rewards::RewardViewProvider& views) const {
   const auto coins = reward->Type == RewardType::Coins ? std::dynamic_pointer_cast<IValueReward>(reward) : nullptr;
-  segment.Configure(reward, *RewardViews, coins ? IconOf(coins->Value) : nullptr);
+  segment.Configure(reward, views, coins ? IconOf(coins->Value) : nullptr);
 }
 
 // By the number of larger amounts on the ring, so that an amount which is not on it gets a picture as well.

@@ -46,9 +46,9 @@ class ZarnelWheelView final : public Component {
   void StartSpin();
   // Lands each ring on what it has won: the outer one on the first reward, the inner one on the second.
   void SetTargetRewards(Rewards won);
-  // Shows a reward outside of the rings as they show it.
-  void ConfigureRewardSegmentItem(ZarnelWheelSegmentItem& segment,
-                                  const std::shared_ptr<rewards::IReward>& reward) const;
+  // Shows a reward outside of the rings, with the picture that its amount has on them.
+  void ConfigureRewardSegmentItem(ZarnelWheelSegmentItem& segment, const std::shared_ptr<rewards::IReward>& reward,
+                                  const rewards::RewardViewProvider& views) const;
 
  private:
   ZarnelWheelMovement& OuterMovement() const {

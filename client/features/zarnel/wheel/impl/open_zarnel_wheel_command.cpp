@@ -3,9 +3,7 @@
 #include <utility>
 
 #include "api/bonuses/records.h"
-#include "api/shared/records.h"
 #include "base/log/log.h"
-#include "base/text.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/zarnel/wheel/impl/zarnel_wheel_model.h"
@@ -15,20 +13,12 @@
 #include "client/gui/views/loading_process.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
-#include "client/gui/views/view_definitions.h"
 #include "engine/waits.h"
 
 namespace qs::zarnel {
 namespace {
 
 constexpr TimeSpan kWaitForServerToAwardFreeItem{2 * TimeSpan::kTicksPerSecond};
-
-std::shared_ptr<const views::ViewDefinition> ShopOf(const api::bonuses::IItemConsumeBonus& bonus) {
-  const auto& shop = views::ViewDefinitions::ZarnelWheelShop;
-  const auto theme = bonus.Themes.empty() ? nullptr : bonus.Themes.front();
-  if (!theme || Trim(theme->Code).empty()) return shop;
-  return shop->CloneWithThemeCode(theme->Code);
-}
 
 }  // namespace
 
@@ -73,7 +63,7 @@ Task<> OpenZarnelWheelCommand::Open(std::string bonusSubType, std::string source
   if (!_wheel.IsSpinCatalogAvailable(bonusSubType)) co_return;
   const auto bonus = _wheel.GetBonus(bonusSubType);
   co_await _viewManager.OpenViewAsync(
-      ShopOf(*bonus),
+      ZarnelWheelExtensions::GetZarnelWheelShopDefinitionWithThemeCode(bonus),
       views::Payload(ZarnelWheelShopViewPayload{bonus, _wheel.GetStoreProduct(bonus), sourceLocation, isRetriggered}),
       token);
 }

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "api/bonuses/records.h"
+#include "api/shared/records.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/zarnel/open_zarnel_wheel_command.h"
 #include "client/features/zarnel/wheel/impl/zarnel_wheel_bonus_model.h"

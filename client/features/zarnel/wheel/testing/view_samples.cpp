@@ -13,7 +13,7 @@ using views::ViewDefinitions;
 
 std::shared_ptr<views::IPayloadInjector> MakeShopPayload() {
   const auto bonus = std::make_shared<api::bonuses::ItemConsumeBonus>();
-  bonus->EndTs = DateTime::UtcNow() + TimeSpan::FromSeconds(60 * 60);
+  bonus->EndTs = DateTime(2100, 1, 1);
   const auto product = Make<payments::StoreProduct>(std::make_shared<api::payments::Product>(), "");
   return views::Payload(ZarnelWheelShopViewPayload{bonus, product, "Lobby"});
 }

@@ -130,11 +130,9 @@ void BindZarnelStandIns(Container& container) {
 }
 
 const Unbuilt kZarnel({
-    .Bindings = {"OpenZappyWinConfirmationCommand", "ZarnelWheelBonusModel", "CelebrationAssetsDownloadManager",
-                 "SpinToWinNextGenTutorialManager", "ZarnelStrikesInstaller", "ZarnelWheelInstaller",
-                 "ExtraTiersFrenzyInstaller", "ZarnelRewardsTradeInstaller", "SpinToWinNextGenModel",
-                 "SpinToWinNextGenService"},
-    .LoadingSteps = {"DownloadCelebrationAssets"},
+    .Bindings = {"OpenZappyWinConfirmationCommand", "ZarnelWheelBonusModel", "SpinToWinNextGenTutorialManager",
+                 "ZarnelStrikesInstaller", "ZarnelWheelInstaller", "ExtraTiersFrenzyInstaller",
+                 "ZarnelRewardsTradeInstaller", "SpinToWinNextGenModel", "SpinToWinNextGenService"},
     .Handlers = {"ShowZappyWinInLobbyHandler", "ExtraTiersFrenzyIntroPopupHandler", "ExtraTiersTutorialStartHandler",
                  "FrenzyMissionTutorialStartHandler"},
     .Views = {"ZarnelStrikesView", "ZarnelWheelShopView", "ZarnelWheelSpinView", "CoinZappyLiveOpsInfoPopupView",

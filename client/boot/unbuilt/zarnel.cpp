@@ -130,16 +130,16 @@ void BindZarnelStandIns(Container& container) {
 }
 
 const Unbuilt kZarnel({
-    .Bindings = {"OpenZappyWinConfirmationCommand", "ZarnelWheelBonusModel", "SpinToWinNextGenTutorialManager",
-                 "ZarnelStrikesInstaller", "ZarnelWheelInstaller", "ExtraTiersFrenzyInstaller",
-                 "ZarnelRewardsTradeInstaller", "SpinToWinNextGenModel", "SpinToWinNextGenService"},
-    .Handlers = {"ShowZappyWinInLobbyHandler", "ExtraTiersFrenzyIntroPopupHandler", "ExtraTiersTutorialStartHandler",
+    .Bindings = {"ZarnelWheelBonusModel", "SpinToWinNextGenTutorialManager", "ZarnelStrikesInstaller",
+                 "ZarnelWheelInstaller", "ExtraTiersFrenzyInstaller", "ZarnelRewardsTradeInstaller",
+                 "SpinToWinNextGenModel", "SpinToWinNextGenService"},
+    .Handlers = {"ExtraTiersFrenzyIntroPopupHandler", "ExtraTiersTutorialStartHandler",
                  "FrenzyMissionTutorialStartHandler"},
-    .Views = {"ZarnelStrikesView", "ZarnelWheelShopView", "ZarnelWheelSpinView", "CoinZappyLiveOpsInfoPopupView",
-              "RewardsTierInfoView", "ZarnelStrikesIntroView", "ZarnelStrikesInfoView",
-              "ZarnelStrikesWeeklyRewardsView", "ZarnelStrikesFinalOrbView", "ZarnelStrikesAsyncRewardsPopupView",
+    .Views = {"ZarnelStrikesView", "ZarnelWheelShopView", "ZarnelWheelSpinView", "RewardsTierInfoView",
+              "ZarnelStrikesIntroView", "ZarnelStrikesInfoView", "ZarnelStrikesWeeklyRewardsView",
+              "ZarnelStrikesFinalOrbView", "ZarnelStrikesAsyncRewardsPopupView",
               "ZarnelStrikesDailyRewardsCollectionView", "ZarnelWheelPaymentResumptionPopupView", "TierUpgradeView",
-              "SpinToWinNextGenInfoView", "CoinZappyWinPopupView", "ExtraTiersFrenzyIntroView", "FrenzySparkFTUEView"},
+              "SpinToWinNextGenInfoView", "ExtraTiersFrenzyIntroView", "FrenzySparkFTUEView"},
     .StandIns = BindZarnelStandIns,
 });
 

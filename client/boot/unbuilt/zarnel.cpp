@@ -7,7 +7,6 @@
 #include "client/features/zarnel/extra_tiers_frenzy_model.h"
 #include "client/features/zarnel/open_zarnel_strikes_command.h"
 #include "client/features/zarnel/open_zarnel_wheel_command.h"
-#include "client/features/zarnel/spin_to_win_next_gen_model.h"
 #include "client/features/zarnel/zarnel_strikes_analytics_model.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
 #include "client/features/zarnel/zarnel_wheel_bonus_model.h"
@@ -73,12 +72,6 @@ class NoWheels final : public Object,
   }
 };
 
-class NoSpinToWin final : public Object, public zarnel::ISpinToWinNextGenModel {
- public:
-  bool FeatureFlagEnabled() const override { return false; }
-  Task<> RequestToolTipSettings(int, CancellationToken) override { co_return; }
-};
-
 class NoFrenzy final : public Object, public zarnel::IExtraTiersFrenzyModel {
  public:
   bindings::IBindableProperty<bool>& IsFrenzyActive() const override { return _false; }
@@ -123,23 +116,21 @@ void BindZarnelStandIns(Container& container) {
   container.Bind<NoWheels>()
       .As<zarnel::IZarnelWheelModel, zarnel::IZarnelWheelBonusModel, zarnel::IOpenZarnelWheelCommand>();
   BindSingle<zarnel::IZarnelStrikesAsyncRewardsModel, NoAsyncStrikeRewards>(container);
-  container.Bind<NoSpinToWin>().As<zarnel::ISpinToWinNextGenModel>();
   container.Bind<NoStrikes>().As<zarnel::IZarnelStrikesModel, zarnel::IOpenZarnelStrikesCommand>();
   container.Bind<zarnel::ZarnelStrikesAnalyticsModel>();
   container.Bind<NoFrenzy>().As<zarnel::IExtraTiersFrenzyModel>();
 }
 
 const Unbuilt kZarnel({
-    .Bindings = {"ZarnelWheelBonusModel", "SpinToWinNextGenTutorialManager", "ZarnelStrikesInstaller",
-                 "ZarnelWheelInstaller", "ExtraTiersFrenzyInstaller", "ZarnelRewardsTradeInstaller",
-                 "SpinToWinNextGenModel", "SpinToWinNextGenService"},
+    .Bindings = {"ZarnelWheelBonusModel", "ZarnelStrikesInstaller", "ZarnelWheelInstaller", "ExtraTiersFrenzyInstaller",
+                 "ZarnelRewardsTradeInstaller"},
     .Handlers = {"ExtraTiersFrenzyIntroPopupHandler", "ExtraTiersTutorialStartHandler",
                  "FrenzyMissionTutorialStartHandler"},
     .Views = {"ZarnelStrikesView", "ZarnelWheelShopView", "ZarnelWheelSpinView", "RewardsTierInfoView",
               "ZarnelStrikesIntroView", "ZarnelStrikesInfoView", "ZarnelStrikesWeeklyRewardsView",
               "ZarnelStrikesFinalOrbView", "ZarnelStrikesAsyncRewardsPopupView",
               "ZarnelStrikesDailyRewardsCollectionView", "ZarnelWheelPaymentResumptionPopupView", "TierUpgradeView",
-              "SpinToWinNextGenInfoView", "ExtraTiersFrenzyIntroView", "FrenzySparkFTUEView"},
+              "ExtraTiersFrenzyIntroView", "FrenzySparkFTUEView"},
     .StandIns = BindZarnelStandIns,
 });
 

@@ -6,7 +6,6 @@
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/zarnel/extra_tiers_frenzy_model.h"
 #include "client/features/zarnel/open_zarnel_strikes_command.h"
-#include "client/features/zarnel/spin_to_win_next_gen_model.h"
 #include "client/features/zarnel/zarnel_strikes_analytics_model.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
 
@@ -54,12 +53,6 @@ class NoAsyncStrikeRewards final : public Object, public zarnel::IZarnelStrikesA
   bool IsFeatureEnabled() const override { return false; }
 };
 
-class NoSpinToWin final : public Object, public zarnel::ISpinToWinNextGenModel {
- public:
-  bool FeatureFlagEnabled() const override { return false; }
-  Task<> RequestToolTipSettings(int, CancellationToken) override { co_return; }
-};
-
 class NoFrenzy final : public Object, public zarnel::IExtraTiersFrenzyModel {
  public:
   bindings::IBindableProperty<bool>& IsFrenzyActive() const override { return _false; }
@@ -102,25 +95,20 @@ void BindZarnelStandIns(Container& container) {
   BindNoStrikeRewards<zarnel::ZarnelStrikesDailyRewardsCollectionHandler>(container);
   BindNoStrikeRewards<zarnel::ZarnelStrikesFinalOrbHandler>(container);
   BindSingle<zarnel::IZarnelStrikesAsyncRewardsModel, NoAsyncStrikeRewards>(container);
-  container.Bind<NoSpinToWin>().As<zarnel::ISpinToWinNextGenModel>();
   container.Bind<NoStrikes>().As<zarnel::IZarnelStrikesModel, zarnel::IOpenZarnelStrikesCommand>();
   container.Bind<zarnel::ZarnelStrikesAnalyticsModel>();
   container.Bind<NoFrenzy>().As<zarnel::IExtraTiersFrenzyModel>();
 }
 
-const Unbuilt kZarnel({
-    .Bindings = {"OpenZappyWinConfirmationCommand", "CelebrationAssetsDownloadManager",
-                 "SpinToWinNextGenTutorialManager", "ZarnelStrikesInstaller", "ExtraTiersFrenzyInstaller",
-                 "ZarnelRewardsTradeInstaller", "SpinToWinNextGenModel", "SpinToWinNextGenService"},
-    .LoadingSteps = {"DownloadCelebrationAssets"},
-    .Handlers = {"ShowZappyWinInLobbyHandler", "ExtraTiersFrenzyIntroPopupHandler", "ExtraTiersTutorialStartHandler",
-                 "FrenzyMissionTutorialStartHandler"},
-    .Views = {"ZarnelStrikesView", "CoinZappyLiveOpsInfoPopupView", "RewardsTierInfoView", "ZarnelStrikesIntroView",
-              "ZarnelStrikesInfoView", "ZarnelStrikesWeeklyRewardsView", "ZarnelStrikesFinalOrbView",
-              "ZarnelStrikesAsyncRewardsPopupView", "ZarnelStrikesDailyRewardsCollectionView", "TierUpgradeView",
-              "SpinToWinNextGenInfoView", "CoinZappyWinPopupView", "ExtraTiersFrenzyIntroView", "FrenzySparkFTUEView"},
-    .StandIns = BindZarnelStandIns,
-});
+const Unbuilt kZarnel({.Bindings = {"ZarnelStrikesInstaller", "ExtraTiersFrenzyInstaller",
+                                    "ZarnelRewardsTradeInstaller"},
+                       .Handlers = {"ExtraTiersFrenzyIntroPopupHandler", "ExtraTiersTutorialStartHandler",
+                                    "FrenzyMissionTutorialStartHandler"},
+                       .Views = {"ZarnelStrikesView", "RewardsTierInfoView", "ZarnelStrikesIntroView",
+                                 "ZarnelStrikesInfoView", "ZarnelStrikesWeeklyRewardsView", "ZarnelStrikesFinalOrbView",
+                                 "ZarnelStrikesAsyncRewardsPopupView", "ZarnelStrikesDailyRewardsCollectionView",
+                                 "TierUpgradeView", "ExtraTiersFrenzyIntroView", "FrenzySparkFTUEView"},
+                       .StandIns = BindZarnelStandIns});
 
 }  // namespace
 }  // namespace qs::app

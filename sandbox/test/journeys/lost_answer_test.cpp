@@ -16,8 +16,10 @@
 #include "client/features/seasons/season_model.h"
 #include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/slots/unified_player.h"
+#include "client/features/zarnel/zappy_win_metadata_store.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/native/native_library.h"
+#include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/collectables.h"
 #include "sandbox/backend/daily_wheel.h"
@@ -96,6 +98,12 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     StartOnce();
     _isNetworkBad = true;
     return _stage.Get<T>();
+  }
+  void ClaimCoinZappy() {
+    GetFeature<AllocatedItems>().Add(JsonObject{{"allocated_item_id", "coin_zappy"}});
+    StartOnce();
+    _stage.Get<zarnel::IZappyWinMetadataStore>().AddCoinZappyWinEntry();
+    Tap({"CoinZappyWinPopup/Panel/Claim"});
   }
   void CollectTournamentPrize() {
     StartOnce();
@@ -281,6 +289,7 @@ const Case kCases[] = {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_zarnel_wheel.json"));
        player.Tap({"Popup_MultiTargetCrm/_imageButton", "ZW_ShopPopup/Content/Offer/Buy"});
      }},
+    {"CoinZappy", "POST /bonuses/collect", [](LostAnswer& player) { player.ClaimCoinZappy(); }},
     {"FreeCoins", "POST /bonuses/collect",
      [](LostAnswer& player) {
        player.GetFeature<OutOfCoins>().OfferCoins();

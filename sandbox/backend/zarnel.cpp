@@ -34,6 +34,7 @@ class Zarnel final : public Feature {
 
   void Grant(const Json& milestone) {
     for (const Json& each : milestone["rewards"].Items()) {
+      if (each["autocollect"].Or(false)) continue;  // a perk of the next tier
       _backend.Get<Rewards>().Grant("zarnel_milestone", milestone["amount"].ToString(), each);
     }
   }

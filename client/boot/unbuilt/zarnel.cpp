@@ -132,8 +132,7 @@ void BindZarnelStandIns(Container& container) {
 const Unbuilt kZarnel({
     .Bindings = {"OpenZappyWinConfirmationCommand", "ZarnelWheelBonusModel", "CelebrationAssetsDownloadManager",
                  "SpinToWinNextGenTutorialManager", "ZarnelStrikesInstaller", "ZarnelWheelInstaller",
-                 "ExtraTiersFrenzyInstaller", "ZarnelRewardsTradeInstaller", "SpinToWinNextGenModel",
-                 "SpinToWinNextGenService"},
+                 "ExtraTiersFrenzyInstaller", "SpinToWinNextGenModel", "SpinToWinNextGenService"},
     .LoadingSteps = {"DownloadCelebrationAssets"},
     .Handlers = {"ShowZappyWinInLobbyHandler", "ExtraTiersFrenzyIntroPopupHandler", "ExtraTiersTutorialStartHandler",
                  "FrenzyMissionTutorialStartHandler"},

@@ -4,7 +4,6 @@
 #include "client/core/wiring/installer.h"
 #include "client/features/notifications/milestone_notification_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
-#include "client/features/zarnel/extra_tiers_frenzy_model.h"
 #include "client/features/zarnel/open_zarnel_strikes_command.h"
 #include "client/features/zarnel/open_zarnel_wheel_command.h"
 #include "client/features/zarnel/spin_to_win_next_gen_model.h"
@@ -79,27 +78,6 @@ class NoSpinToWin final : public Object, public zarnel::ISpinToWinNextGenModel {
   Task<> RequestToolTipSettings(int, CancellationToken) override { co_return; }
 };
 
-class NoFrenzy final : public Object, public zarnel::IExtraTiersFrenzyModel {
- public:
-  bindings::IBindableProperty<bool>& IsFrenzyActive() const override { return _false; }
-  bindings::IBindableProperty<bool>& HasFrenzyEnded() const override { return _false; }
-  void FrenzyEndSeen() override {}
-  TimeSpan FrenzyTicketDuration() const override { return {}; }
-  float RewardMultiplierValue() const override { return 0; }
-  std::int32_t FrenzyControlItemId() const override { return 0; }
-  bool IsTicketAvailable() const override { return false; }
-  std::vector<std::shared_ptr<rewards::IUncollectedReward>> GetFrenzyActivationUncollectedRewards() const override {
-    return {};
-  }
-  bool IsFrenzyMissionAvailable() const override { return false; }
-  std::shared_ptr<missions::Mission> FrenzyMission() const override { return nullptr; }
-  bindings::IBindableProperty<bool>& IsFrenzySlotButtonActive() const override { return _false; }
-  std::string FrenzySlotButtonRedirectUrl() const override { return {}; }
-
- private:
-  mutable bindings::BindableProperty<bool> _false;
-};
-
 class NoStrikes final : public Object, public zarnel::IZarnelStrikesModel, public zarnel::IOpenZarnelStrikesCommand {
  public:
   void Execute(std::string) override {}
@@ -126,21 +104,19 @@ void BindZarnelStandIns(Container& container) {
   container.Bind<NoSpinToWin>().As<zarnel::ISpinToWinNextGenModel>();
   container.Bind<NoStrikes>().As<zarnel::IZarnelStrikesModel, zarnel::IOpenZarnelStrikesCommand>();
   container.Bind<zarnel::ZarnelStrikesAnalyticsModel>();
-  container.Bind<NoFrenzy>().As<zarnel::IExtraTiersFrenzyModel>();
 }
 
 const Unbuilt kZarnel({
     .Bindings = {"OpenZappyWinConfirmationCommand", "ZarnelWheelBonusModel", "CelebrationAssetsDownloadManager",
                  "SpinToWinNextGenTutorialManager", "ZarnelStrikesInstaller", "ZarnelWheelInstaller",
-                 "ExtraTiersFrenzyInstaller", "SpinToWinNextGenModel", "SpinToWinNextGenService"},
+                 "SpinToWinNextGenModel", "SpinToWinNextGenService"},
     .LoadingSteps = {"DownloadCelebrationAssets"},
-    .Handlers = {"ShowZappyWinInLobbyHandler", "ExtraTiersFrenzyIntroPopupHandler", "ExtraTiersTutorialStartHandler",
-                 "FrenzyMissionTutorialStartHandler"},
+    .Handlers = {"ShowZappyWinInLobbyHandler"},
     .Views = {"ZarnelStrikesView", "ZarnelWheelShopView", "ZarnelWheelSpinView", "CoinZappyLiveOpsInfoPopupView",
               "ZarnelStrikesIntroView", "ZarnelStrikesInfoView", "ZarnelStrikesWeeklyRewardsView",
               "ZarnelStrikesFinalOrbView", "ZarnelStrikesAsyncRewardsPopupView",
               "ZarnelStrikesDailyRewardsCollectionView", "ZarnelWheelPaymentResumptionPopupView", "TierUpgradeView",
-              "SpinToWinNextGenInfoView", "CoinZappyWinPopupView", "ExtraTiersFrenzyIntroView", "FrenzySparkFTUEView"},
+              "SpinToWinNextGenInfoView", "CoinZappyWinPopupView"},
     .StandIns = BindZarnelStandIns,
 });
 

@@ -95,7 +95,7 @@ TEST_F(TierLadderJourney, OpensATierAndExplainsItsPerks) {
   EXPECT_FALSE(isOpen("TierLadderMilestone[2]"));
   EXPECT_TRUE(isOpen("TierLadderMilestone[3]"));
   Tap({view, "TierLadderTierV2[3]/TierPerkBonusReady"});
-  WaitForWords("One more bonus waits for you at once.");
+  WaitForWords("A bonus game, ready to play");
   SavePicture("tier_ladder_v2_open");
 }
 

@@ -5,6 +5,7 @@
 #include "client/features/wallet/wallets_model.h"
 #include "client/features/zarnel/extra_tiers_v2_model.h"
 #include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
@@ -27,16 +28,15 @@ class RewardsTab : public RewardsTabJourney {
 
 TEST_F(RewardsTab, PresentsANewTierAndCollectsItsMilestones) {
   GetFeature<Rewards>().RemoveAll();
+  GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});
   StartToLobby();
-  const auto& bonuses = _stage.Get<bonuses::IZarnelBonusModel>().StackCount();
-  const std::int64_t before = bonuses.Value();
   Earn(700);  // two milestones, of which the second opens a tier
   _stage.WaitForView(*views::ViewDefinitions::TierUpgradeView);
   WaitForWords("You have reached Silver");
   WaitForWords("Better missions");
   CloseUpgradePopup("TierUpgradeContent");
   EXPECT_EQ(_stage.Get<rewards::ITierRewardsModel>().CurrentTier().Value()->Name, "Silver");
-  _stage.WaitUntil([&] { return bonuses.Value() == before + 1; });
+  _stage.WaitUntil([this] { return _stage.Get<bonuses::IZarnelBonusModel>().StackCount().Value() == 1; });
 
   OpenRewardsTab();
   Tap({Row("500"), "Collect"});

@@ -293,8 +293,8 @@ class RewardsScreenFixture : public testing::Test {
   // The rows in the order of their milestones, which lack the last one of each tier.
   std::vector<GameObject*> Rows() const {
     std::vector<GameObject*> rows;
-    for (const auto& each : _view->RewardsContainer->ListContainerView->GetContentPanel().Children()) {
-      if (each->FindChild("_collectButton")) rows.push_back(each.get());
+    for (const auto* each : _view->RewardsContainer->Owner().GetAllInChildren<RewardItemView>(Search::All)) {
+      if (each->Owner().FindChild("_collectButton")) rows.push_back(&each->Owner());
     }
     return rows;
   }

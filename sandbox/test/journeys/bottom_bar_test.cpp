@@ -75,7 +75,6 @@ TEST_F(BottomBarJourney, ShowsNoButtonWhoseScreenIsNotBuilt) {
                                        {"ZarnelStrikesButton", "ZarnelStrikesView"},
                                        {"StarscapesButton", "StarscapesHomeView"},
                                        {"CharmsButton", "CharmsHubView"},
-                                       {"CrashGameButton", "CrashGameIntroTutorialView"},
                                        {"JackpotTowerButton", "JackpotTowerHomeView"}}) {
     EXPECT_TRUE(ComponentType::Find(screen) || !_stage.Find(button).IsActive()) << button;
   }

@@ -34,6 +34,7 @@ Task<> CrashGameLoader::Load(slots::GameLoadData gameLoadData,
   co_await _table.RefreshMultiplierLookUpTable(tableProgress, cancellationToken);
   co_await _service.GetCrashHistory(game.GameId, cancellationToken);
   co_await _freeGame.CollectFreeGameBonusIfAvailable(cancellationToken);
+  cancellationToken.ThrowIfCancelled();  // the last two also end without a failure when they are cancelled
 
   _freeGame.SetBetConfiguration(betConfiguration);
   const auto viewModel = std::make_shared<CrashGameViewModel>();

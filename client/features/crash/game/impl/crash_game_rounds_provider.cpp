@@ -25,7 +25,7 @@ bool CrashGameRoundsProvider::IsPlayersFailSafeEnabled() const {
 }
 
 void CrashGameRoundsProvider::SubscribeToRoundsData() {
-  ClearRounds();
+  UnSubscribeToRoundsData();  // or each push would count twice
   _router.Subscribe<ICrashGameProgressPush>({this, &CrashGameRoundsProvider::UpdateCrashGameRounds});
 }
 

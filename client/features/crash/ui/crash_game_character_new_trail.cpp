@@ -5,6 +5,8 @@
 
 #include "engine/scene/game_object.h"
 
+template class qs::KnownComponent<qs::crash::CrashGameCharacterNewTrail>;  // only templates name it
+
 namespace qs::crash {
 
 void CrashGameCharacterNewTrail::OnUpdate(float) {

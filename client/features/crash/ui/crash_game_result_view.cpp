@@ -13,6 +13,11 @@ void CrashGameResultView::Animate() {
   Animation->Play();
 }
 
+void CrashGameResultView::OnFadeInFinished() {
+  _isAnimating = false;
+  SetDesiredWidth(_desiredWidth);
+}
+
 void CrashGameResultView::OnAnimated() {
   if (_isAnimating) Rect().SetSize(Axis::Horizontal, _desiredWidth * _widthFactor);
 }

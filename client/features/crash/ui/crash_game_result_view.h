@@ -22,7 +22,7 @@ class CrashGameResultView final : public Component {
   void OnAnimated() override;
 
  private:
-  void OnFadeInFinished() { _isAnimating = false; }
+  void OnFadeInFinished();
   void OnFadeOutFinished() { Destroy(Owner()); }
 
   Setting<float> _widthFactor{"WidthFactor", 1};

@@ -11,6 +11,8 @@
 #include "engine/input/screen.h"
 #include "engine/platform.h"
 
+template class qs::KnownComponent<qs::crash::CrashGameView>;  // only templates name it
+
 namespace qs::crash {
 namespace {
 

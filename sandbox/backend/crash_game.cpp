@@ -93,6 +93,11 @@ CrashRounds::CrashRounds(Backend& backend)
   });
 }
 
+JsonObject CrashRounds::Open() {
+  if (HasOtherPlayers) PushOtherPlayers();
+  return {{"token", DateTime::UtcNow().ToUnixSeconds()}};
+}
+
 JsonArray CrashRounds::Metadata() {
   const auto item = [](const char* name, const char* type, const char* value) {
     return JsonObject{{"name", name}, {"value_type", type}, {"value", value}};

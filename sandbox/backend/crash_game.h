@@ -21,7 +21,8 @@ class CrashRounds final : public Feature {
 
   explicit CrashRounds(Backend& backend);
 
-  // What the response to loading the game says about its rounds.
+  // The members "crashgame_provider" and "metadata" of the response to loading the game.
+  JsonObject Open();
   static JsonArray Metadata();
 
   // In the order in which they were placed.

@@ -38,7 +38,7 @@ class GameSessions final : public Feature {
                       {"requires_app_bottom_bar", game->Provider() == "pellacor"},
                       {"bet_restrictions", _backend.File("answers/games.json")["bet_restrictions"]}};
     if (game == &CrashGame()) {
-      answer["crashgame_provider"] = JsonObject{{"token", DateTime::UtcNow().ToUnixSeconds()}};
+      answer["crashgame_provider"] = _backend.Get<CrashRounds>().Open();
       answer["metadata"] = CrashRounds::Metadata();
     } else if (game->IsNative()) {
       answer["tolvar_provider"] = _backend.Get<NativeRounds>().Open(*game);

@@ -13,6 +13,7 @@
 #include "client/features/crash/impl/crash_game_analytics_model.h"
 #include "client/features/crash/impl/crash_game_model.h"
 #include "client/features/crash/impl/open_crash_game_command.h"
+#include "client/features/crash/ui/crash_game_notification_presenter.h"
 
 namespace qs::crash {
 namespace {
@@ -37,6 +38,9 @@ class CrashGameInstaller final : public Installer {
     Single<slots::ICrashGameLoaderFactory, CrashGameLoaderFactory>();
   }
   void BindCommands() override { Transient<IOpenCrashGameCommand, OpenCrashGameCommand>(); }
+  void BindPresenters(views::PresenterBinder& binder) override {
+    binder.Bind<CrashGameNotificationContainer, CrashGameNotificationPresenter>();
+  }
 };
 
 const CompositionStep kStep("CrashGameInstaller", Install<CrashGameInstaller>);

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "client/features/crash/tutorial/impl/crash_game_tutorial.h"
+#include "client/features/slots/current_game_session.h"
+#include "client/gui/popups/handler.h"
+
+namespace qs::crash {
+
+class CrashGameLobbyTutorialHandler final : public Object, public popups::IHandler {
+ public:
+  bool TryExecuteAction() override { return _tutorial.TryShowLobbyTutorialIfIsFirstTime(); }
+
+ private:
+  CrashGameTutorial& _tutorial = Inject<CrashGameTutorial>();
+};
+
+class CrashGameIntroTutorialHandler final : public Object, public popups::IHandler {
+ public:
+  bool TryExecuteAction() override { return _tutorial.TryShowGameTutorialIfIsFirstTime(_session.GameId()); }
+
+ private:
+  CrashGameTutorial& _tutorial = Inject<CrashGameTutorial>();
+  slots::ICurrentGameSession& _session = Inject<slots::ICurrentGameSession>();
+};
+
+}  // namespace qs::crash

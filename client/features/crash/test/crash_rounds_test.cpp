@@ -28,7 +28,7 @@ TEST_F(CrashRounds, WaitUntilALostBetIsSettled) {
   StartRoundWithBet(view.BetPanel->PlaceBet);
   EXPECT_THAT(ToldAfter(20), ElementsAre("lost 100", "ended with 0"));
   EXPECT_FALSE(view.CountdownView->Countdown->IsActive());
-  view.CrashReportSuccessful();
+  view.CrashReportFailure();
   WaitForCountdown();
 }
 

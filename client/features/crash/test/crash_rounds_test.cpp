@@ -28,7 +28,7 @@ TEST_F(CrashRounds, WaitUntilALostBetIsSettled) {
   StartRoundWithBet(view.BetPanel->PlaceBet);
   EXPECT_THAT(ToldAfter(20), ElementsAre("lost 100", "ended with 0"));
   EXPECT_FALSE(view.CountdownView->Countdown->IsActive());
-  view.CrashReportSuccessful();
+  view.CrashReportFailure();
   WaitForCountdown();
 }
 
@@ -53,7 +53,7 @@ TEST_F(CrashRounds, PayAFreeGameAtTheGrandMultiplier) {
   EXPECT_THAT(ToldAfter(70), ElementsAre("grand 20000"));
   view.CashOutSuccessful();
   EXPECT_THAT(Told(), ElementsAre("won 20000", "ended with 20000"));
-  EXPECT_EQ(dynamic_cast<FakePlayersPanel&>(*view.PlayersPanel).CashedOutAt.back(), 100);
+  EXPECT_TRUE(_stage.Shows("x100.00"));
   EXPECT_EQ(view.BetPanel->Bet(), 100);
   WaitForCountdown();
 }
@@ -141,7 +141,7 @@ TEST_F(CrashRounds, StopWhileATutorialIsShownAndWhenThePlayerLeaves) {
   _stage.Wait(10);
   EXPECT_FALSE(view.RunningView->Multiplier->IsActive());
   view.UnPause();
-  EXPECT_EQ(dynamic_cast<FakePlayersPanel&>(*view.PlayersPanel).Shown, 2u);
+  EXPECT_EQ(std::ranges::count(_stage.Texts(), CrashGameViewModel::PlayerName), 1);
   WaitForRound();
   EXPECT_FALSE(_stage.CanTap(view.BetPanel->Home)) << "the bet is still open";
   _stage.Wait(3);

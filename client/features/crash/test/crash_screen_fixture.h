@@ -18,39 +18,12 @@
 
 namespace qs::crash {
 
-struct FakePlayersPanel final : Component, ICrashGamePlayersPanel {
-  void Expand() override {}
-  void SetPlayersForRound(std::shared_ptr<CrashGameRound> round) override { Shown = round->Players.size(); }
-  void StartRound() override {}
-  void AddPlayerToRound(std::shared_ptr<CrashGameRoundPlayer>) override { ++Shown; }
-  void CurrentPlayerCashedOut(float multiplier) override { CashedOutAt.push_back(multiplier); }
-  void PlayersCashedOut(float multiplier) override { CashedOutAt.push_back(multiplier); }
-  void ShowOnlyPlayersWhoCashedOut() override {}
-  void SetOnNetworkLoss(bool) override { IsWaiting = true; }
-  void RefreshAfterNetworkRecovery(bool) override { IsWaiting = false; }
-  void Dispose() override {}
-
-  std::size_t Shown = 0;
-  std::vector<float> CashedOutAt;
-  bool IsWaiting = false;
-};
-
-struct FakeCashedOutPlayersView final : Component, ICrashGameCashedOutPlayersView {
-  void SetRound(std::shared_ptr<CrashGameRound>) override {}
-  void ResetRound() override {}
-  void CurrentPlayerCashedOut(float) override {}
-  void PlayersCashedOut(float) override {}
-  void Dispose() override {}
-};
-
 // The crash game's screen, with bets of 100, 200 and 500. The test plays the part of CrashGamePlayer and the backend.
 class CrashScreenFixture : public testing::Test {
  protected:
   using Strings = std::vector<std::string>;
 
   CrashScreenFixture() {
-    ComponentType::UseStandIn<ICrashGamePlayersPanel, FakePlayersPanel>();
-    ComponentType::UseStandIn<ICrashGameCashedOutPlayersView, FakeCashedOutPlayersView>();
     const auto bets = std::make_shared<slots::BetConfiguration>(*api::Read<slots::BetConfiguration::BetLevels>(
         R"([{"bet_enabled": true, "bet_value": 100}, {"bet_enabled": true, "bet_value": 200},
             {"bet_enabled": true, "bet_value": 500}])"));

@@ -45,10 +45,11 @@ TEST_F(CrashScreenParts, AnnounceEachPlayerWhoCashesOut) {
   for (const float each : {1.3f, 1.1f, 1.3f, 1.9f}) {
     players.push_back(std::make_shared<CrashGameRoundPlayer>(CrashGameRoundPlayer{.Multiplier = each}));
   }
-  auto& view = Open({1.5f});
+  std::vector<float> announced;
+  Open({1.5f}).RunningView->MultiplierReached += [&](float multiplier) { announced.push_back(multiplier); };
   WaitForRound();
   _stage.Wait(3);
-  EXPECT_THAT(dynamic_cast<FakePlayersPanel&>(*view.PlayersPanel).CashedOutAt, ElementsAre(1.1f, 1.3f));
+  EXPECT_THAT(announced, ElementsAre(1.1f, 1.3f));
 }
 
 TEST_F(CrashScreenParts, ListTheLastResults) {

@@ -58,6 +58,7 @@ class CrashGameView final : public Component, public ICrashGameView {
   void CashOutSuccessful() override;
   void CashOutFailure() override;
   void CrashReportSuccessful() override;
+  void CrashReportFailure() override { CrashReportSuccessful(); }  // the next round starts all the same
 
  private:
   void ListenToButtons();

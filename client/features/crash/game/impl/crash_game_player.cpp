@@ -217,6 +217,7 @@ Task<> CrashGamePlayer::SettleLostBet(CrashPayload crash) {
   const auto failure = co_await FailureOf(_service.SettleBet(_configuration.Session, lost));
   if (!_screen) co_return;
   if (failure) {
+    _screen->CrashReportFailure();
     OnBetFailed(failure);
     co_return;
   }

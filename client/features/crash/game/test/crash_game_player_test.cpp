@@ -147,7 +147,7 @@ TEST_F(CrashGamePlayerTest, TellsOfASettlementThatFails) {
       Screen().CashOutPressed({.Wager = 100});
     }
     TakeRequests();
-    EXPECT_EQ(Screen().Take(), isLost ? Strings() : Strings{"CashOutFailed"});
+    EXPECT_THAT(Screen().Take(), ElementsAre(isLost ? "CrashReportFailed" : "CashOutFailed"));
     EXPECT_THAT(TakeEvents(), ElementsAre("Error refused"));
   }
 }

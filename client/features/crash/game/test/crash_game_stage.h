@@ -47,6 +47,7 @@ class RecordingCrashScreen final : public Component, public ICrashGameView {
   void CashOutSuccessful() override { Record("CashedOut"); }
   void CashOutFailure() override { Record("CashOutFailed"); }
   void CrashReportSuccessful() override { Record("CrashReported"); }
+  void CrashReportFailure() override { Record("CrashReportFailed"); }
 
  private:
   void Record(std::string call) { _calls.push_back(std::move(call)); }

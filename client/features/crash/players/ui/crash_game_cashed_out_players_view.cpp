@@ -4,9 +4,13 @@
 
 #include "client/features/crash/game/crash_game_round.h"
 
-template class qs::KnownComponent<qs::crash::CrashGameCashedOutPlayersView>;  // only templates name it
-
 namespace qs::crash {
+namespace {
+
+[[maybe_unused]] const bool kCashedOutPlayersStandIn =
+    (ComponentType::UseStandIn<ICrashGameCashedOutPlayersView, CrashGameCashedOutPlayersView>(), true);
+
+}  // namespace
 
 CrashGameCashedOutPlayerItemView& CrashGameCashedOutPlayersView::Create(
     const TemplateRef<CrashGameCashedOutPlayerItemView>& original) {

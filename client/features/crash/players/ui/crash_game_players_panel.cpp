@@ -2,9 +2,13 @@
 
 #include <utility>
 
-template class qs::KnownComponent<qs::crash::CrashGamePlayersPanel>;  // only templates name it
-
 namespace qs::crash {
+namespace {
+
+[[maybe_unused]] const bool kPanelStandsIn =
+    (ComponentType::UseStandIn<ICrashGamePlayersPanel, CrashGamePlayersPanel>(), true);
+
+}  // namespace
 
 void CrashGamePlayersPanel::OnCreated() {
   List->VisibilityChanged += {this, &CrashGamePlayersPanel::OnListVisibilityChanged};

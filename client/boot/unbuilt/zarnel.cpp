@@ -83,8 +83,18 @@ class NoFrenzy final : public Object, public zarnel::IExtraTiersFrenzyModel {
  public:
   bindings::IBindableProperty<bool>& IsFrenzyActive() const override { return _false; }
   bindings::IBindableProperty<bool>& HasFrenzyEnded() const override { return _false; }
-  bool IsTicketAvailable() const override { return false; }
+  void FrenzyEndSeen() override {}
   TimeSpan FrenzyTicketDuration() const override { return {}; }
+  float RewardMultiplierValue() const override { return 0; }
+  std::int32_t FrenzyControlItemId() const override { return 0; }
+  bool IsTicketAvailable() const override { return false; }
+  std::vector<std::shared_ptr<rewards::IUncollectedReward>> GetFrenzyActivationUncollectedRewards() const override {
+    return {};
+  }
+  bool IsFrenzyMissionAvailable() const override { return false; }
+  std::shared_ptr<missions::Mission> FrenzyMission() const override { return nullptr; }
+  bindings::IBindableProperty<bool>& IsFrenzySlotButtonActive() const override { return _false; }
+  std::string FrenzySlotButtonRedirectUrl() const override { return {}; }
 
  private:
   mutable bindings::BindableProperty<bool> _false;

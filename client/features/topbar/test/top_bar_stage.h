@@ -26,7 +26,7 @@
 #include "client/features/topbar/ui/top_bar_view.h"
 #include "client/features/wallet/testing/orb_sources.h"
 #include "client/features/wallet/wallets_model.h"
-#include "client/features/zarnel/extra_tiers_frenzy_model.h"
+#include "client/features/zarnel/testing/fake_extra_tiers_frenzy_model.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/open_view_based_on_orientation_command.h"
 #include "client/gui/views/root_view.h"
@@ -107,20 +107,6 @@ struct FakeGame final : Object, slots::FakeUnifiedPlayer, missions::FakeMissions
   Rectangle Area;
 };
 
-struct FakeFrenzy final : Object, zarnel::IExtraTiersFrenzyModel {
-  using Interfaces = TypeList<IExtraTiersFrenzyModel>;
-
-  bindings::IBindableProperty<bool>& IsFrenzyActive() const override { return IsActive; }
-  bindings::IBindableProperty<bool>& HasFrenzyEnded() const override { return HasEnded; }
-  bool IsTicketAvailable() const override { return HasTicket; }
-  TimeSpan FrenzyTicketDuration() const override { return TimeSpan::FromSeconds(Left); }
-
-  bindings::BindableProperty<bool> IsActive;
-  bindings::BindableProperty<bool> HasEnded;
-  bool HasTicket = false;
-  double Left = 90;
-};
-
 // Has the real wallets and collection animation. The other features are fakes that have nothing to show at first.
 class TopBarStage : public views::ViewStage {
  public:
@@ -184,7 +170,7 @@ class TopBarStage : public views::ViewStage {
   const std::shared_ptr<Shop> Offers = Make<Shop>();
   const std::shared_ptr<FakeSeasons> Season = Make<FakeSeasons>();
   const std::shared_ptr<FakeGame> Game = Make<FakeGame>();
-  const std::shared_ptr<FakeFrenzy> Frenzy = Make<FakeFrenzy>();
+  const std::shared_ptr<zarnel::FakeExtraTiersFrenzyModel> Frenzy = Make<zarnel::FakeExtraTiersFrenzyModel>();
 
  private:
   const std::shared_ptr<network::DataRouterService> _router = Make<network::DataRouterService>();

@@ -1,3 +1,4 @@
+#include "client/features/crash/game/crash_game_debug_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/tutorials.h"
 #include "sandbox/test/journeys/journey.h"
@@ -12,15 +13,17 @@ TEST_F(CrashTutorialJourney, LeadsFromTheLobbyIntoTheFirstRoundOnlyOnce) {
   Start();
   Tap("CrashGameLobbyTutorialPopup/Panel/Go");
   Tap("CrashGameIntroTutorialPopup/Panel/Buttons/Continue");
+  _stage.Get<crash::CrashGameDebugManager>().SetTestMultipliersForNextRounds({1.2f, 50});
   Tap("CrashGameIntroTutorialConfirmationPopup/Panel/Show");
   WaitForWords("1. Bet");
   _stage.Wait(20);
   Tap("CrashGameGuidedInfoPopup/Panel/Start");
-  Tap("PlaceBet", 1);  // the round has waited for the player
+  EXPECT_TRUE(CanTap("PlaceBet")) << "the round has waited for the player";
 
   Tap("Footer/Info");
   Tap("CrashGame_InfoPopup/Info/Panel/Buttons/Show");
   Tap("CrashGame_InfoPopup/CrashGameGuidedTutorial/Panel/Close");
+  Tap("PlaceBet");
   Tap("CashOut");
   WaitForWords("You cashed out!");
   Tap("Footer/Home");

@@ -26,7 +26,7 @@ void FrenzyTopbarWidgetPresenter::Initialize() {
   View().TimeIncreaseAnimationEnd +=
       {this, [this](const auto& extension) { _timeExtensions.AnimationFinished(extension); }};
   _uiState.State().OnChange += {this, &FrenzyTopbarWidgetPresenter::UpdateTimeExtensionTarget};
-  UpdateTime();
+  UpdateTime();  // the ticket's, if it is not redeemed yet
 }
 
 void FrenzyTopbarWidgetPresenter::Dispose() {
@@ -38,6 +38,7 @@ void FrenzyTopbarWidgetPresenter::OnActiveChanged(bool isActive) {
   if (!isActive) return;
   StopCountdown();
   _countdown = _alarms.ScheduleRepeatAlarm(TimeSpan::FromSeconds(1), {this, &FrenzyTopbarWidgetPresenter::UpdateTime});
+  UpdateTime();
   if (!std::exchange(_followsMissions, true)) {
     _missions.ObjectivesUpdated += {this, &FrenzyTopbarWidgetPresenter::OnObjectivesUpdated};
     _missions.MissionsUpdatedPostprocess += {this, &FrenzyTopbarWidgetPresenter::ShowMissionOnceItArrives};

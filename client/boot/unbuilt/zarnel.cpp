@@ -2,7 +2,6 @@
 #include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
 #include "client/core/wiring/installer.h"
-#include "client/features/notifications/milestone_notification_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/zarnel/open_zarnel_strikes_command.h"
 #include "client/features/zarnel/open_zarnel_wheel_command.h"
@@ -12,9 +11,6 @@
 #include "client/features/zarnel/zarnel_wheel_bonus_model.h"
 #include "client/features/zarnel/zarnel_wheel_model.h"
 
-namespace qs::seasons {
-class TierUpgradeHandler;
-}
 namespace qs::zarnel {
 class ZarnelStrikesDailyRewardsCollectionHandler;
 class ZarnelStrikesFinalOrbHandler;
@@ -22,18 +18,6 @@ class ZarnelStrikesFinalOrbHandler;
 
 namespace qs::app {
 namespace {
-
-// Given only to the handler of tier upgrades, whose popup is not built.
-class NoTierUpgrades final : public Object, public notifications::IMilestoneNotificationModel {
- public:
-  std::deque<std::shared_ptr<rewards::RewardTier>>& PendingTierUpgrades() override { return _none; }
-  void Startup() override {}
-  void InvokeNotificationPresented(std::shared_ptr<notifications::MilestoneNotification>) override {}
-  void ResetLastCompletedMilestone() override {}
-
- private:
-  std::deque<std::shared_ptr<rewards::RewardTier>> _none;
-};
 
 // Given only to the two handlers of strike rewards, whose popups are not built.
 class NoStrikeRewards final : public Object, public rewards::IUncollectedRewardsModel {
@@ -93,9 +77,6 @@ void BindNoStrikeRewards(Container& container) {
 }
 
 void BindZarnelStandIns(Container& container) {
-  container.Bind<NoTierUpgrades>()
-      .As<notifications::IMilestoneNotificationModel>()
-      .OnlyInto<seasons::TierUpgradeHandler>();
   BindNoStrikeRewards<zarnel::ZarnelStrikesDailyRewardsCollectionHandler>(container);
   BindNoStrikeRewards<zarnel::ZarnelStrikesFinalOrbHandler>(container);
   container.Bind<NoWheels>()
@@ -109,13 +90,13 @@ void BindZarnelStandIns(Container& container) {
 const Unbuilt kZarnel({
     .Bindings = {"OpenZappyWinConfirmationCommand", "ZarnelWheelBonusModel", "CelebrationAssetsDownloadManager",
                  "SpinToWinNextGenTutorialManager", "ZarnelStrikesInstaller", "ZarnelWheelInstaller",
-                 "ZarnelRewardsTradeInstaller", "SpinToWinNextGenModel", "SpinToWinNextGenService"},
+                 "SpinToWinNextGenModel", "SpinToWinNextGenService"},
     .LoadingSteps = {"DownloadCelebrationAssets"},
     .Handlers = {"ShowZappyWinInLobbyHandler"},
     .Views = {"ZarnelStrikesView", "ZarnelWheelShopView", "ZarnelWheelSpinView", "CoinZappyLiveOpsInfoPopupView",
               "ZarnelStrikesIntroView", "ZarnelStrikesInfoView", "ZarnelStrikesWeeklyRewardsView",
               "ZarnelStrikesFinalOrbView", "ZarnelStrikesAsyncRewardsPopupView",
-              "ZarnelStrikesDailyRewardsCollectionView", "ZarnelWheelPaymentResumptionPopupView", "TierUpgradeView",
+              "ZarnelStrikesDailyRewardsCollectionView", "ZarnelWheelPaymentResumptionPopupView",
               "SpinToWinNextGenInfoView", "CoinZappyWinPopupView"},
     .StandIns = BindZarnelStandIns,
 });

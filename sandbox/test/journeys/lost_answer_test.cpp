@@ -16,6 +16,7 @@
 #include "client/features/seasons/season_model.h"
 #include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/slots/unified_player.h"
+#include "client/features/zarnel/tiers/trade/zarnel_rewards_trade_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/native/native_library.h"
 #include "sandbox/backend/bonuses.h"
@@ -349,6 +350,8 @@ const Case kCases[] = {
        player.GetFeature<Collectables>().AddWildcard(9);
        player.Model<collectables::IWildcardsModel>().UpgradeItemWithWildcard(103, 1).Ignore();
      }},
+    {"Milestone", "POST /zarnel_rewards/unlock_milestone",
+     [](LostAnswer& player) { player.Model<zarnel::IZarnelRewardsTradeModel>().UnlockZarnelMilestone().Ignore(); }},
     {"SignIn", "POST /social_networks/connect",
      [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton"}); }},
     {"OtherAccount", "POST /social_networks/migrate",

@@ -35,8 +35,8 @@ void LeaderboardPlaceItemView::ShowPlace(int place) {
 }
 
 void LeaderboardPlaceItemView::ShowPicture(const std::string& url) {
-  auto& textures = *utils::ApplicationFacade::Instance().TextureDownloadModel;
-  SocialImage->SetCachedTexture(url.empty() ? nullptr : textures.GetFreshCachedTexture(url));
+  if (url.empty()) return SocialImage->SetCachedTexture(nullptr);
+  SocialImage->SetCachedTexture(utils::ApplicationFacade::Instance().TextureDownloadModel->GetFreshCachedTexture(url));
 }
 
 }  // namespace qs::seasons

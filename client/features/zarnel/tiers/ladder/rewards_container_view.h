@@ -13,8 +13,8 @@
 
 namespace qs::zarnel {
 
-class AnimationSynchronizePayload;
 class RewardsTierContainerView;
+struct AnimationSynchronizePayload;
 
 // The tier ladder: all tiers of the season with their milestones, in one scrolling list. The second form (V2) opens
 // with a scroll through it.
@@ -56,19 +56,18 @@ class RewardsContainerView final : public Component {
 
  private:
   void OnCreated() override;
-  void OnDisabled() override;
-  void OnDestroyed() override;
+  void OnDisabled() override { Canvas->Interactable = true; }
 
-  void PlaceTier(const std::shared_ptr<rewards::RewardTier>& tier, const MilestoneRewardsViewModel& viewModel);
   void CreateTierContainer(const std::shared_ptr<rewards::RewardTier>& tier, std::int64_t zarnelBalance);
-  void UpdateTierContainer(const std::shared_ptr<rewards::RewardTier>& tier, std::int64_t zarnelBalance);
+  void UpdateTier(const std::shared_ptr<rewards::RewardTier>& tier, std::int64_t zarnelBalance, bool isFrenzyActive);
   void PlaceJackpotItem(const MilestoneRewardsViewModel& viewModel);
   void RemoveJackpotItem();
   void ShowTradeAndBanner(const ZarnelRewardsTradeData& trade, const AdditionalTiersData& additionalTiers);
-  void UpdateContentSize();
-  Task<> ShowDefaultView(CancellationToken cancellation);
-  Task<> ShowFirstTimeIntro(CancellationToken cancellation);
+
+  Task<> ShowDefaultView();
+  Task<> ShowFirstTimeIntro();
   RewardsTierContainerView* CurrentTierContainer() const;
+  RewardsTierContainerView* ContainerOf(int tierId) const;
 
   std::map<int, Handle<RewardsTierContainerView>> _tierContainers;  // by the tier's id
   decltype(MilestoneRewardsViewModel::TierBadges) _tierBadges;
@@ -76,10 +75,8 @@ class RewardsContainerView final : public Component {
   Handle<TopTierJackpotRewardItemView> _jackpotItem;
   CollectHandler _onCollectRewardSelected;
   std::shared_ptr<AnimationSynchronizePayload> _perkAnimations;  // shared by all tiers
-  CancellationSource _openingState;
   int _currentTierIndex = 0;
   bool _isV2Enabled = false;
-  bool _isFrenzyActive = false;
 };
 
 }  // namespace qs::zarnel

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "client/features/seasons/tournaments/leaderboard_place_item_view.h"
@@ -32,7 +33,10 @@ class TopTierJackpotRewardItemView final : public RewardItemView {
   void OnCreated() override;
   void OnUpdate(float seconds) override;
 
+  void ShowLeaderboardState();
+
   std::shared_ptr<jackpots::IJackpotTier> _jackpot;
+  std::optional<LeaderboardWidgetData> _leaderboard;
 };
 
 }  // namespace qs::zarnel

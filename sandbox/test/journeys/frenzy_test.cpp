@@ -3,7 +3,7 @@
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/backend/tutorials.h"
-#include "sandbox/test/journeys/journey.h"
+#include "sandbox/test/journeys/rewards_tab.h"
 
 namespace qs::sandbox {
 namespace {
@@ -11,7 +11,7 @@ namespace {
 using views::ViewDefinitions;
 
 // With the redesigned top bar, which has the frenzy's widget.
-class FrenzyJourney : public Journey {
+class FrenzyJourney : public RewardsTabJourney {
  protected:
   FrenzyJourney() {
     GetBackend().AddTo("/init", [](const Request&) {
@@ -52,6 +52,20 @@ TEST_F(FrenzyJourney, RunsFromTheTicketUntilItsTimeIsOver) {
   _stage.Wait(6);
   EXPECT_FALSE(_stage.Shows("Frenzy!"));
   EXPECT_TRUE(IsInLobby());
+}
+
+TEST_F(FrenzyJourney, RaisesTheRewardsOfTheTierLadder) {
+  GiveTicket(60);
+  Start();
+  Tap("FrenzyTicket/Ticket");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  OpenRewardsTab();
+  WaitForWords("Frenzy: 50% more!");
+  WaitForWords("75K");  // the extra coins of a milestone
+  WaitForWords("The frenzy is over", 70);
+  Tap("RewardsTabHost/Tab/FrenzyEnd/Panel/Ok");
+  EXPECT_FALSE(_stage.Shows("75K"));
+  EXPECT_FALSE(Frenzy().HasFrenzyEnded().Value());
 }
 
 TEST_F(FrenzyJourney, GoesOnWithTheSparksThatItsMissionGives) {

@@ -55,6 +55,8 @@ class RewardsTabJourney : public Journey {
     }
     _stage.Get<views::IQuellstarViewManager>().OpenView(_host);
     _stage.WaitForView(*_host);
+    _stage.WaitUntil([this] { return Tab().Owner().GetInChildren<zarnel::RewardsFooterView>() != nullptr; });
+    _stage.Wait(1);
   }
   void CloseRewardsTab() {
     Tab().Close();

@@ -1,6 +1,7 @@
 #include "client/features/zarnel/boosted_reward_data.h"
 #include "client/features/zarnel/tiers/test/rewards_screen_fixture.h"
 #include "client/features/zarnel/tiers/ui/rewards_tier_info_popup.h"
+#include "engine/assets/skeleton_rule.h"
 
 namespace qs::zarnel {
 namespace {
@@ -11,6 +12,8 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 using wallet::CurrencyType;
 using wallet::DiamondTradeStatus;
+
+const bool kHasThreePlaces = AmendSkeleton<TopTierJackpotRewardItemView>("_leaderboardPlaceItems", {.Count = 3});
 
 class RewardsScreenTest : public RewardsScreenFixture {
  protected:

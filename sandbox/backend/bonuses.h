@@ -12,6 +12,8 @@ namespace qs::sandbox {
 
 // Lists the bonuses of answers/bonuses/status.json. Those with a "time_left" are ready whenever it is 0, and wait for
 // their "recurrence_interval", or a day, after each collection. Those with a "stack_count" pile up while they wait.
+//
+// A bonus is known by its type. Of those that consume an item there are several, so IdOf adds their subtype.
 class Bonuses final : public Feature {
  public:
   static constexpr double kSecondsOfADay = 24 * 60 * 60;
@@ -20,6 +22,7 @@ class Bonuses final : public Feature {
   using Payer = std::function<std::optional<JsonObject>(const Json& bonus)>;
 
   explicit Bonuses(Backend& backend);
+  static std::string IdOf(const Json& bonus);
   void Step(float seconds) override;
 
   // Without a payer, a bonus pays its "amount" in coins. One that is `always` asked decides itself what is ready.
@@ -44,12 +47,12 @@ class Bonuses final : public Feature {
     return _bonuses.at(type)["recurrence_interval"].Or(kSecondsOfADay);
   }
   JsonObject Status() const;
-  ScriptedAnswer Collect(const std::vector<std::string>& types);
+  ScriptedAnswer Collect(const Request& request);
   std::optional<JsonObject> Pay(const std::string& type);
   ScriptedAnswer SkipCooldown(const std::string& type);
   bool Stacks(const std::string& type) const { return !_bonuses.at(type)["stack_count"].IsNull(); }
 
-  std::map<std::string, Json> _bonuses;  // by type
+  std::map<std::string, Json> _bonuses;  // by id
   std::map<std::string, double> _secondsLeft;
   std::map<std::string, PaidBonus> _payers;
 };

@@ -4,12 +4,8 @@
 #include "client/core/wiring/installer.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/zarnel/open_zarnel_strikes_command.h"
-#include "client/features/zarnel/open_zarnel_wheel_command.h"
-#include "client/features/zarnel/spin_to_win_next_gen_model.h"
 #include "client/features/zarnel/zarnel_strikes_analytics_model.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
-#include "client/features/zarnel/zarnel_wheel_bonus_model.h"
-#include "client/features/zarnel/zarnel_wheel_model.h"
 
 namespace qs::zarnel {
 class ZarnelStrikesDailyRewardsCollectionHandler;
@@ -40,28 +36,6 @@ class NoAsyncStrikeRewards final : public Object, public zarnel::IZarnelStrikesA
   bool IsFeatureEnabled() const override { return false; }
 };
 
-class NoWheels final : public Object,
-                       public zarnel::IZarnelWheelModel,
-                       public zarnel::IZarnelWheelBonusModel,
-                       public zarnel::IOpenZarnelWheelCommand {
- public:
-  void Execute(std::string, std::string, bool) override {}
-  bool IsZarnelWheelEnabled() const override { return false; }
-  bool SpinResumptionPending() const override { return false; }
-  std::string ResumptionBonusSubType() const override { return {}; }
-  void PendingSpinShown() override {}
-  std::shared_ptr<api::bonuses::IItemConsumeBonus> GetBonus(const std::string&) const override { return nullptr; }
-  std::shared_ptr<api::bonuses::IItemConsumeBonus> GetBonusByAllocatedItem(const std::string&) const override {
-    return nullptr;
-  }
-};
-
-class NoSpinToWin final : public Object, public zarnel::ISpinToWinNextGenModel {
- public:
-  bool FeatureFlagEnabled() const override { return false; }
-  Task<> RequestToolTipSettings(int, CancellationToken) override { co_return; }
-};
-
 class NoStrikes final : public Object, public zarnel::IZarnelStrikesModel, public zarnel::IOpenZarnelStrikesCommand {
  public:
   void Execute(std::string) override {}
@@ -79,27 +53,16 @@ void BindNoStrikeRewards(Container& container) {
 void BindZarnelStandIns(Container& container) {
   BindNoStrikeRewards<zarnel::ZarnelStrikesDailyRewardsCollectionHandler>(container);
   BindNoStrikeRewards<zarnel::ZarnelStrikesFinalOrbHandler>(container);
-  container.Bind<NoWheels>()
-      .As<zarnel::IZarnelWheelModel, zarnel::IZarnelWheelBonusModel, zarnel::IOpenZarnelWheelCommand>();
   BindSingle<zarnel::IZarnelStrikesAsyncRewardsModel, NoAsyncStrikeRewards>(container);
-  container.Bind<NoSpinToWin>().As<zarnel::ISpinToWinNextGenModel>();
   container.Bind<NoStrikes>().As<zarnel::IZarnelStrikesModel, zarnel::IOpenZarnelStrikesCommand>();
   container.Bind<zarnel::ZarnelStrikesAnalyticsModel>();
 }
 
-const Unbuilt kZarnel({
-    .Bindings = {"OpenZappyWinConfirmationCommand", "ZarnelWheelBonusModel", "CelebrationAssetsDownloadManager",
-                 "SpinToWinNextGenTutorialManager", "ZarnelStrikesInstaller", "ZarnelWheelInstaller",
-                 "SpinToWinNextGenModel", "SpinToWinNextGenService"},
-    .LoadingSteps = {"DownloadCelebrationAssets"},
-    .Handlers = {"ShowZappyWinInLobbyHandler"},
-    .Views = {"ZarnelStrikesView", "ZarnelWheelShopView", "ZarnelWheelSpinView", "CoinZappyLiveOpsInfoPopupView",
-              "ZarnelStrikesIntroView", "ZarnelStrikesInfoView", "ZarnelStrikesWeeklyRewardsView",
-              "ZarnelStrikesFinalOrbView", "ZarnelStrikesAsyncRewardsPopupView",
-              "ZarnelStrikesDailyRewardsCollectionView", "ZarnelWheelPaymentResumptionPopupView",
-              "SpinToWinNextGenInfoView", "CoinZappyWinPopupView"},
-    .StandIns = BindZarnelStandIns,
-});
+const Unbuilt kZarnel({.Bindings = {"ZarnelStrikesInstaller"},
+                       .Views = {"ZarnelStrikesView", "ZarnelStrikesIntroView", "ZarnelStrikesInfoView",
+                                 "ZarnelStrikesWeeklyRewardsView", "ZarnelStrikesFinalOrbView",
+                                 "ZarnelStrikesAsyncRewardsPopupView", "ZarnelStrikesDailyRewardsCollectionView"},
+                       .StandIns = BindZarnelStandIns});
 
 }  // namespace
 }  // namespace qs::app

@@ -144,6 +144,7 @@ TEST_F(RewardsScreenTest, CollectsEverythingAndRevealsOrbs) {
   EXPECT_EQ(_neighbours->Blocks, 2);
   _neighbours->Collection->ReportFail(std::make_exception_ptr(TimeoutException()));
   EXPECT_EQ(_stage.TextOf(footer().AmountLabel), "2");
+  EXPECT_TRUE(CollectButton(0).Interactable);
 
   Arrive();
   _neighbours->Refresh->Dispatch();

@@ -3,7 +3,6 @@
 #include <filesystem>
 #include <fstream>
 
-#include "client/features/zarnel/tiers/ladder/ui/milestone_reward_item_view.h"
 #include "client/features/zarnel/tiers/rewards_view.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -64,10 +63,10 @@ class RewardsTabJourney : public Journey {
   }
 
   zarnel::RewardsView& Tab() { return *_stage.Find("RewardsTabHost/Tab").Get<zarnel::RewardsView>(); }
-  // The row of the milestone at these points.
-  zarnel::MilestoneRewardItemView& Row(const std::string& points) {
-    for (auto* each : Tab().Owner().GetAllInChildren<zarnel::MilestoneRewardItemView>(Search::All)) {
-      if (each->AmountZarnelUnlockLabel->GetText().ends_with(points)) return *each;
+  // The row of the milestone at these points: Tap({Row("500"), "Collect"}).
+  GameObject& Row(const std::string& points) {
+    for (const auto* each : Tab().Owner().GetAllInChildren<zarnel::RewardItemView>()) {
+      if (each->AmountZarnelUnlockLabel->GetText().ends_with(points)) return each->Owner();
     }
     throw Exception("The ladder has no milestone at " + points);
   }

@@ -5,6 +5,7 @@
 #include "client/features/wallet/wallets_model.h"
 #include "client/features/zarnel/extra_tiers_v2_model.h"
 #include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
@@ -27,22 +28,21 @@ class RewardsTab : public RewardsTabJourney {
 
 TEST_F(RewardsTab, PresentsANewTierAndCollectsItsMilestones) {
   GetFeature<Rewards>().RemoveAll();
+  GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});
   StartToLobby();
-  const auto& bonuses = _stage.Get<bonuses::IZarnelBonusModel>().StackCount();
-  const std::int64_t before = bonuses.Value();
   Earn(700);  // two milestones, of which the second opens a tier
   _stage.WaitForView(*views::ViewDefinitions::TierUpgradeView);
   WaitForWords("You have reached Silver");
   WaitForWords("Better missions");
   CloseUpgradePopup("TierUpgradeContent");
   EXPECT_EQ(_stage.Get<rewards::ITierRewardsModel>().CurrentTier().Value()->Name, "Silver");
-  _stage.WaitUntil([&] { return bonuses.Value() == before + 1; });
+  _stage.WaitUntil([this] { return _stage.Get<bonuses::IZarnelBonusModel>().StackCount().Value() == 1; });
 
   OpenRewardsTab();
-  Tap(Row("500").CollectButton);
+  Tap({Row("500"), "Collect"});
   _stage.WaitUntil([&] { return Shown(CurrencyType::Gems) == 85; });
   EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), 1u);
-  EXPECT_FALSE(CanTap(Row("500").CollectButton));
+  EXPECT_FALSE(CanTap({Row("500"), "Collect"}));
 
   Tap("CollectAll");
   _stage.WaitUntil([&] { return Shown(CurrencyType::Coins) == 2'750'000; });
@@ -53,15 +53,14 @@ TEST_F(RewardsTab, PresentsANewTierAndCollectsItsMilestones) {
 TEST_F(RewardsTab, UnlocksTheNextMilestoneForDiamondsOnce) {
   StartToLobby();
   OpenRewardsTab();
-  auto& trade = *Row("500").TradeButtons;
-  EXPECT_EQ(_stage.TextOf(trade.UnlockCost), "40");
-  Tap(trade.UnlockButton);
+  EXPECT_EQ(_stage.TextOf(Row("500"), "Trade/Buy"), "40");
+  Tap({Row("500"), "Trade/Buy"});
   Tap("DiamondsConfirmationPopup/_confirmButton");
   _stage.WaitUntil([&] { return Shown(CurrencyType::Diamonds) == 1160; });
   EXPECT_EQ(Shown(CurrencyType::Zarnel), 500);
   EXPECT_EQ(GetPlayer().Balance("diamonds"), 1160);
   EXPECT_EQ(CountRequests("POST /zarnel_rewards/unlock_milestone"), 1u);
-  Tap(Row("500").CollectButton);
+  Tap({Row("500"), "Collect"});
   _stage.WaitUntil([&] { return Shown(CurrencyType::Gems) == 85; });
 }
 

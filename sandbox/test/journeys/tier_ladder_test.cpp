@@ -12,14 +12,16 @@
 namespace qs::sandbox {
 namespace {
 
+using testing::ElementsAre;
 using zarnel::RewardsContainerView;
 
 // The ladder's own template on a plain host, with the season's track. Saves pictures in the folder for temporary files.
 class TierLadderJourney : public Journey {
  protected:
   RewardsContainerView& OpenLadder() {
-    _stage.Canvas().AddChild("Backdrop").Add<Image>().SetColor({0.07f, 0.06f, 0.13f});
-    _stage.Find("Backdrop").Rect().Stretch();
+    auto& backdrop = _stage.Canvas().AddChild("Night");
+    backdrop.Add<Image>().SetColor({0.07f, 0.06f, 0.13f});
+    backdrop.Rect().Stretch();
     auto& view = *_stage.Open(*Assets::Current().BuiltIn().Load<GameObject>("TierLadder")).Get<RewardsContainerView>();
     view.Rect().SetSizeDelta({-300, -280});
     return view;
@@ -50,21 +52,51 @@ class TierLadderJourney : public Journey {
   }
 };
 
-TEST_F(TierLadderJourney, ShowsTheTrackInBothForms) {
+TEST_F(TierLadderJourney, LeadsFromTheMilestonesToTheJackpot) {
   StartToLobby();
-  for (const bool isV2 : {false, true}) {
-    auto& view = OpenLadder();
-    auto model = Model();
-    model.IsV2Enabled = isV2;
-    std::vector<std::int64_t> collected;
-    view.SetupSubView(model,
-                      {&view, [&](auto milestone, int, Vector3) { collected.push_back(milestone->RequiredQSPoints); }});
-    _stage.Wait(2);
-    SavePicture(isV2 ? "tier_ladder_v2" : "tier_ladder");
-    EXPECT_TRUE(_stage.Shows("Collect"));
-    Destroy(view.Owner());
-    _stage.Step();
+  auto& view = OpenLadder();
+  std::vector<std::int64_t> collected;
+  std::vector<std::string> leaderboards;
+  view.LeaderboardButtonClicked += [&](const std::string& location) { leaderboards.push_back(location); };
+  view.SetupSubView(Model(),
+                    {&view, [&](auto milestone, int, Vector3) { collected.push_back(milestone->RequiredQSPoints); }});
+  _stage.Wait(2);
+  SavePicture("tier_ladder");
+  Tap({view, "TierLadderMilestone[1]/Collect"});
+  EXPECT_THAT(collected, ElementsAre(500));
+  EXPECT_FALSE(CanTap({view, "TierLadderMilestone[1]/Collect"}));
+
+  const Part leaderboard(view, "TierLadderJackpot/Leaderboard");
+  for (int i = 0; i < 20 && !CanTap(leaderboard); ++i) {
+    _stage.Drag(view.ListContainerView, {0, 150});
+    _stage.Wait(1);
   }
+  SavePicture("tier_ladder_jackpot");
+  EXPECT_TRUE(_stage.Shows("87,654,321"));
+  Tap(leaderboard);
+  EXPECT_THAT(leaderboards, ElementsAre("banner"));
+}
+
+TEST_F(TierLadderJourney, OpensATierAndExplainsItsPerks) {
+  StartToLobby();
+  auto& view = OpenLadder();
+  auto model = Model();
+  model.IsV2Enabled = true;
+  view.SetupSubView(model, nullptr);
+  _stage.Wait(2);
+  SavePicture("tier_ladder_v2");
+  // Close the second tier, and open the fourth.
+  const auto isOpen = [&](const char* milestone) { return _stage.Find({view, milestone}).Rect().Size().Y > 0; };
+  EXPECT_TRUE(isOpen("TierLadderMilestone[2]"));
+  EXPECT_FALSE(isOpen("TierLadderMilestone[3]"));
+  Tap({view, "TierLadderTierV2[1]/Expand"});
+  Tap({view, "TierLadderTierV2[3]/Expand"});
+  _stage.Wait(1);
+  EXPECT_FALSE(isOpen("TierLadderMilestone[2]"));
+  EXPECT_TRUE(isOpen("TierLadderMilestone[3]"));
+  Tap({view, "TierLadderTierV2[3]/TierPerkBonusReady"});
+  WaitForWords("A bonus game, ready to play");
+  SavePicture("tier_ladder_v2_open");
 }
 
 }  // namespace

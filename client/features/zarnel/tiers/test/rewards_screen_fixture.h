@@ -33,10 +33,10 @@
 #include "client/features/shop/testing/idle_open_shop_commands.h"
 #include "client/features/wallet/testing/fake_wallets_model.h"
 #include "client/features/wallet/trade/diamond_trade_analytics_model.h"
+#include "client/features/wallet/trade/diamond_trade_buttons_item_view.h"
 #include "client/features/wallet/trade/trade_diamond_command.h"
 #include "client/features/zarnel/testing/fake_extra_tiers_frenzy_model.h"
 #include "client/features/zarnel/testing/fake_extra_tiers_v2_model.h"
-#include "client/features/zarnel/tiers/ladder/ui/rewards_tier_container_view.h"
 #include "client/features/zarnel/tiers/ui/rewards_presenter.h"
 #include "client/features/zarnel/tiers/zarnel_tiers_analytics_model.h"
 #include "client/gui/views/interaction_manager.h"
@@ -268,7 +268,7 @@ class RewardsScreenFixture : public testing::Test {
     auto& templates = _view->RewardsContainer->TierTemplates->Tiers;
     templates.Clear();
     for (int i = 0; i <= TierConstants::TierFiveIndex; ++i) {
-      templates.Add().Set(GrowTemplate<RewardsTierContainerView>());
+      templates.Add().Set(GrowTemplate(*ComponentType::Find("RewardsTierContainerView"), "Tier"));
     }
     _view->CloseRequested += [this] { _neighbours->Calls.push_back("close"); };
     _stage.Presenters().CreatePresenter(*_view);
@@ -291,13 +291,19 @@ class RewardsScreenFixture : public testing::Test {
   bool IsLoading() const { return _view->LoadingPanel->IsActive(); }
 
   // The rows in the order of their milestones, which lack the last one of each tier.
-  MilestoneRewardItemView& Row(std::size_t index) const {
-    return *_view->RewardsContainer->Owner().GetAllInChildren<MilestoneRewardItemView>(Search::All).at(index);
+  std::vector<GameObject*> Rows() const {
+    std::vector<GameObject*> rows;
+    for (const auto* each : _view->RewardsContainer->Owner().GetAllInChildren<RewardItemView>(Search::All)) {
+      if (each->Owner().FindChild("_collectButton")) rows.push_back(&each->Owner());
+    }
+    return rows;
   }
+  Button& CollectButton(std::size_t row) const { return *Rows().at(row)->FindChild("_collectButton")->Get<Button>(); }
   // The price on the row of the next locked milestone; empty if it is not for sale.
   std::string ShownPrice() const {
-    for (const auto* each : _view->RewardsContainer->Owner().GetAllInChildren<MilestoneRewardItemView>(Search::All)) {
-      if (each->TradeButtons->Owner().IsActive()) return each->TradeButtons->UnlockCost->GetText();
+    for (const auto* each : Rows()) {
+      const auto& trade = *each->FindChild("_diamondTradeButtonsItemView");
+      if (trade.IsActive()) return trade.Get<wallet::DiamondTradeButtonsItemView>()->UnlockCost->GetText();
     }
     return "";
   }

@@ -77,7 +77,7 @@ TEST_F(RewardsScreenTest, ShowsThePriceOfTheNextMilestone) {
 
 TEST_F(RewardsScreenTest, OpensWithoutAPriceToo) {
   Open();
-  EXPECT_EQ(_view->RewardsContainer->Owner().GetAllInChildren<MilestoneRewardItemView>(Search::All).size(), 3u);
+  EXPECT_EQ(Rows().size(), 3u);
   EXPECT_THAT(TakeCalls(), IsEmpty());
   Close();
 
@@ -85,7 +85,7 @@ TEST_F(RewardsScreenTest, OpensWithoutAPriceToo) {
   Open();
   _neighbours->Prices.back().TrySetException(std::make_exception_ptr(TimeoutException()));
   EXPECT_FALSE(IsLoading());
-  EXPECT_EQ(_view->RewardsContainer->Owner().GetAllInChildren<MilestoneRewardItemView>(Search::All).size(), 3u);
+  EXPECT_EQ(Rows().size(), 3u);
   Close();
 
   Open();
@@ -100,31 +100,31 @@ TEST_F(RewardsScreenTest, CollectsOneMilestone) {
       100, BoostedRewardData::Rewards{rewards::samples::Value(RewardType::Gems, 5, 777)});
   SetPoints(250);
   Open();
-  Row(0).CollectButton->Click();
-  Row(0).CollectButton->Click();
+  CollectButton(0).Click();
+  CollectButton(0).Click();
   EXPECT_THAT(TakeCalls(), ElementsAre("milestone topbar", "collect 100 777"));
   EXPECT_EQ(_neighbours->Blocks, 1);
   _neighbours->Collection->Dispatch({});
   EXPECT_EQ(_neighbours->Blocks, 0);
-  EXPECT_FALSE(Row(0).CollectButton->Interactable);
+  EXPECT_FALSE(CollectButton(0).Interactable);
 
   _hub->IsOn = true;
-  Row(1).CollectButton->Click();
+  CollectButton(1).Click();
   EXPECT_THAT(TakeCalls(), ElementsAre("milestone mission_hub", "collect 200"));
   _neighbours->Collection->ReportFail(std::make_exception_ptr(TimeoutException()));
   EXPECT_EQ(_neighbours->Blocks, 0);
-  EXPECT_TRUE(Row(1).CollectButton->Interactable) << "the player can try again";
+  EXPECT_TRUE(CollectButton(1).Interactable) << "the player can try again";
 }
 
 TEST_F(RewardsScreenTest, FetchesARewardThatIsNotListedYet) {
   SetPoints(100);
   Open();
-  Row(0).CollectButton->Click();
+  CollectButton(0).Click();
   EXPECT_THAT(TakeCalls(), ElementsAre("milestone topbar", "refresh rewards"));
-  EXPECT_TRUE(Row(0).CollectButton->Interactable);
+  EXPECT_TRUE(CollectButton(0).Interactable);
   AddWaiting({100});
   _neighbours->Refresh->Dispatch();
-  Row(0).CollectButton->Click();
+  CollectButton(0).Click();
   EXPECT_THAT(TakeCalls(), ElementsAre("milestone topbar", "collect 100"));
 }
 
@@ -138,12 +138,13 @@ TEST_F(RewardsScreenTest, CollectsEverythingAndRevealsOrbs) {
   EXPECT_EQ(_stage.TextOf(footer().AmountLabel), "2");
   footer().CollectAllButton->Click();
   footer().CollectAllButton->Click();
-  Row(0).CollectButton->Click();
+  CollectButton(0).Click();
   EXPECT_EQ(_stage.TextOf(footer().AmountLabel), "0");
   EXPECT_THAT(TakeCalls(), ElementsAre("milestone topbar", "collect 100 0"));
   EXPECT_EQ(_neighbours->Blocks, 2);
   _neighbours->Collection->ReportFail(std::make_exception_ptr(TimeoutException()));
   EXPECT_EQ(_stage.TextOf(footer().AmountLabel), "2");
+  EXPECT_TRUE(CollectButton(0).Interactable);
 
   Arrive();
   _neighbours->Refresh->Dispatch();

@@ -245,7 +245,9 @@ void RewardsPresenter::OnDisplayBalanceChanged(CurrencyType currency, std::int64
 
 void RewardsPresenter::OnCollectRewardClicked(std::shared_ptr<rewards::RewardMilestone> milestone, int tierId,
                                               Vector3 buttonPosition) {
-  if (_collectionEnabled) Spawn(CollectMilestone(std::move(milestone), tierId, buttonPosition));
+  // The row has disabled its button. If collecting everything fails, the player needs it again.
+  if (!_collectionEnabled) return View().ToggleCollectionOnItem(*milestone, tierId, true);
+  Spawn(CollectMilestone(std::move(milestone), tierId, buttonPosition));
 }
 
 Task<> RewardsPresenter::CollectMilestone(std::shared_ptr<rewards::RewardMilestone> milestone, int tierId,

@@ -15,6 +15,11 @@
 template class qs::KnownComponent<qs::zarnel::RewardsTierContainerView>;
 
 namespace qs::zarnel {
+namespace {
+
+constexpr AnimatorHash kExpand = "Expand", kCollapse = "Collapse";
+
+}  // namespace
 
 void RewardsTierContainerView::SetupSubView(const rewards::RewardTier& tier, RewardsListContainerView& list,
                                             const TierSetup& setup) {
@@ -210,7 +215,9 @@ void RewardsTierContainerView::Expand() {
 
 // The animator forgets its state whenever the ladder is hidden.
 void RewardsTierContainerView::ShowArrow() {
-  if (ExpandButtonAnimator) ExpandButtonAnimator->SetTrigger(_isExpanded ? "Expand" : "Collapse");
+  if (!ExpandButtonAnimator) return;
+  ExpandButtonAnimator->ResetTrigger(_isExpanded ? kCollapse : kExpand);
+  ExpandButtonAnimator->SetTrigger(_isExpanded ? kExpand : kCollapse);
 }
 
 void RewardsTierContainerView::RemeasureRows() {

@@ -8,6 +8,7 @@ namespace qs::zarnel {
 
 void RewardsTierItemView::Configure(const rewards::RewardTier& tier, std::shared_ptr<const Sprite> badge,
                                     bool isUnlocked, bool isShown) {
+  TierBadgeImage->SetEnabled(badge != nullptr);  // an image without a sprite is a white box
   TierBadgeImage->SetSprite(std::move(badge));
   SetRequiredPoints(tier.From);
   SetIsUnlocked(isUnlocked);

@@ -1,25 +1,16 @@
 #include "base/container.h"
-#include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
 #include "client/core/wiring/installer.h"
 #include "client/features/notifications/milestone_notification_model.h"
-#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/zarnel/extra_tiers_frenzy_model.h"
-#include "client/features/zarnel/open_zarnel_strikes_command.h"
 #include "client/features/zarnel/open_zarnel_wheel_command.h"
 #include "client/features/zarnel/spin_to_win_next_gen_model.h"
-#include "client/features/zarnel/zarnel_strikes_analytics_model.h"
-#include "client/features/zarnel/zarnel_strikes_model.h"
 #include "client/features/zarnel/zarnel_wheel_bonus_model.h"
 #include "client/features/zarnel/zarnel_wheel_model.h"
 
 namespace qs::seasons {
 class TierUpgradeHandler;
 }
-namespace qs::zarnel {
-class ZarnelStrikesDailyRewardsCollectionHandler;
-class ZarnelStrikesFinalOrbHandler;
-}  // namespace qs::zarnel
 
 namespace qs::app {
 namespace {
@@ -34,27 +25,6 @@ class NoTierUpgrades final : public Object, public notifications::IMilestoneNoti
 
  private:
   std::deque<std::shared_ptr<rewards::RewardTier>> _none;
-};
-
-// Given only to the two handlers of strike rewards, whose popups are not built.
-class NoStrikeRewards final : public Object, public rewards::IUncollectedRewardsModel {
- public:
-  bool AnyUncollectedRewardsReceived() const override { return false; }
-  int MaxRewardPacksPerCollect() const override { return 0; }
-  const std::vector<std::shared_ptr<rewards::IUncollectedReward>>& UncollectedRewards() const override { return _none; }
-  std::shared_ptr<IPromise<>> GetUncollectedRewards() override { return FulfilledPromise(); }
-  std::shared_ptr<IPromise<>> CollectReward(std::shared_ptr<rewards::IUncollectedReward>) override { return Refuse(); }
-  std::shared_ptr<IPromise<>> CollectRewards(Seq<std::int64_t>) override { return Refuse(); }
-
- private:
-  static std::shared_ptr<IPromise<>> Refuse() { return FailedPromise("There are no strike rewards to collect"); }
-
-  const std::vector<std::shared_ptr<rewards::IUncollectedReward>> _none;
-};
-
-class NoAsyncStrikeRewards final : public Object, public zarnel::IZarnelStrikesAsyncRewardsModel {
- public:
-  bool IsFeatureEnabled() const override { return false; }
 };
 
 class NoWheels final : public Object,
@@ -100,48 +70,26 @@ class NoFrenzy final : public Object, public zarnel::IExtraTiersFrenzyModel {
   mutable bindings::BindableProperty<bool> _false;
 };
 
-class NoStrikes final : public Object, public zarnel::IZarnelStrikesModel, public zarnel::IOpenZarnelStrikesCommand {
- public:
-  void Execute(std::string) override {}
-  bool IsAvailable() const override { return false; }
-  std::shared_ptr<missions::Mission> ZarnelStrikesMission() const override { return nullptr; }
-  bool AsyncRewardsInProgress() const override { return false; }
-  void AsyncPopupShown() override {}
-};
-
-template <class Handler>
-void BindNoStrikeRewards(Container& container) {
-  container.Instance(Make<NoStrikeRewards>()).As<rewards::IUncollectedRewardsModel>().template OnlyInto<Handler>();
-}
-
 void BindZarnelStandIns(Container& container) {
   container.Bind<NoTierUpgrades>()
       .As<notifications::IMilestoneNotificationModel>()
       .OnlyInto<seasons::TierUpgradeHandler>();
-  BindNoStrikeRewards<zarnel::ZarnelStrikesDailyRewardsCollectionHandler>(container);
-  BindNoStrikeRewards<zarnel::ZarnelStrikesFinalOrbHandler>(container);
   container.Bind<NoWheels>()
       .As<zarnel::IZarnelWheelModel, zarnel::IZarnelWheelBonusModel, zarnel::IOpenZarnelWheelCommand>();
-  BindSingle<zarnel::IZarnelStrikesAsyncRewardsModel, NoAsyncStrikeRewards>(container);
   container.Bind<NoSpinToWin>().As<zarnel::ISpinToWinNextGenModel>();
-  container.Bind<NoStrikes>().As<zarnel::IZarnelStrikesModel, zarnel::IOpenZarnelStrikesCommand>();
-  container.Bind<zarnel::ZarnelStrikesAnalyticsModel>();
   container.Bind<NoFrenzy>().As<zarnel::IExtraTiersFrenzyModel>();
 }
 
 const Unbuilt kZarnel({
     .Bindings = {"OpenZappyWinConfirmationCommand", "ZarnelWheelBonusModel", "CelebrationAssetsDownloadManager",
-                 "SpinToWinNextGenTutorialManager", "ZarnelStrikesInstaller", "ZarnelWheelInstaller",
-                 "ExtraTiersFrenzyInstaller", "ZarnelRewardsTradeInstaller", "SpinToWinNextGenModel",
-                 "SpinToWinNextGenService"},
+                 "SpinToWinNextGenTutorialManager", "ZarnelWheelInstaller", "ExtraTiersFrenzyInstaller",
+                 "ZarnelRewardsTradeInstaller", "SpinToWinNextGenModel", "SpinToWinNextGenService"},
     .LoadingSteps = {"DownloadCelebrationAssets"},
     .Handlers = {"ShowZappyWinInLobbyHandler", "ExtraTiersFrenzyIntroPopupHandler", "ExtraTiersTutorialStartHandler",
                  "FrenzyMissionTutorialStartHandler"},
-    .Views = {"ZarnelStrikesView", "ZarnelWheelShopView", "ZarnelWheelSpinView", "CoinZappyLiveOpsInfoPopupView",
-              "RewardsTierInfoView", "ZarnelStrikesIntroView", "ZarnelStrikesInfoView",
-              "ZarnelStrikesWeeklyRewardsView", "ZarnelStrikesFinalOrbView", "ZarnelStrikesAsyncRewardsPopupView",
-              "ZarnelStrikesDailyRewardsCollectionView", "ZarnelWheelPaymentResumptionPopupView", "TierUpgradeView",
-              "SpinToWinNextGenInfoView", "CoinZappyWinPopupView", "ExtraTiersFrenzyIntroView", "FrenzySparkFTUEView"},
+    .Views = {"ZarnelWheelShopView", "ZarnelWheelSpinView", "CoinZappyLiveOpsInfoPopupView", "RewardsTierInfoView",
+              "ZarnelWheelPaymentResumptionPopupView", "TierUpgradeView", "SpinToWinNextGenInfoView",
+              "CoinZappyWinPopupView", "ExtraTiersFrenzyIntroView", "FrenzySparkFTUEView"},
     .StandIns = BindZarnelStandIns,
 });
 

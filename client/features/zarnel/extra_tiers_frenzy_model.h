@@ -10,7 +10,7 @@
 #include "client/features/rewards/reward_types.h"
 
 namespace qs::missions {
-class Mission;
+struct Mission;
 }
 
 namespace qs::zarnel {

@@ -3,7 +3,6 @@
 #include "client/core/app/persistent_store_model.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/debug/testing/console_commands.h"
-#include "client/features/account/api_token.h"
 #include "client/features/missions/mission.h"
 #include "client/features/zarnel/strikes/impl/zarnel_strikes_ads_facade.h"
 #include "client/features/zarnel/strikes/test/strikes_fixture.h"
@@ -146,10 +145,10 @@ TEST_F(ZarnelStrikesModelTest, FetchTheRewardsWithEachUpdateOfTheirMission) {
 }
 
 TEST_F(ZarnelStrikesModelTest, RememberWhatThePlayerHasSeenWithoutHisToken) {
-  Start();
   const std::string token = "secret";
-  _stage.Get<network::IDataRouterService>().Publish<account::ApiToken>(
-      std::make_shared<account::ApiToken>(account::ApiToken{token}));
+  _stage.InitData["user"] = JsonObject{{"api_token", token}};
+  _stage.Backend().Answer("POST /api/user_profiles/profile_language", {.Body = "{}"});
+  Start();
   Store().AddOrUpdateKeyAndValue("day_" + token + "_zsRewardUnlock", 1);
   Store().AddOrUpdateKeyAndValue("day_" + token + "_zsOrbUpgrade", 1);
   EXPECT_TRUE(Model().DidSeeRewardUnlock());

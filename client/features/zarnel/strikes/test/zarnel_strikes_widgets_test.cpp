@@ -35,13 +35,13 @@ TEST(ZarnelStrikesWeeklyRewards, OpenAtThePlayersLevel) {
       {1, 7, -100, 100.0f / 1336},                               // the bar begins before the first tile
       {4, 7, -700, 100.0f / 1336 + (1 - 100.0f / 1336) * 0.5f},  // the tile is in the middle
       {7, 7, -1000, 1},                                          // the content ends
-      {0, 7, 0, 0},
+      {0, 7, -100, 0},
       {1, 1, 0, 1},
   };
   for (const auto& each : cases) {
     views::ViewStage stage;
     auto& tile = stage.Open<ZarnelStrikesWeeklyRewardTile>();
-    tile.Rect().SetSizeDelta({200, 300});
+    tile.Rect().SetSize(Axis::Horizontal, 200);
     auto& view = stage.Open<ZarnelStrikesWeeklyRewardsView>();
     view.TileTemplate.Set(&tile);
     view.Scroll->Viewport = nullptr;

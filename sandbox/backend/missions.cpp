@@ -6,6 +6,7 @@
 #include "client/core/network/meridial_error.h"
 #include "sandbox/backend/piggy_banks.h"
 #include "sandbox/backend/rewards.h"
+#include "sandbox/backend/spin_to_win.h"
 #include "sandbox/backend/strikes.h"
 
 namespace qs::sandbox {
@@ -87,6 +88,7 @@ void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
            {"total_big_wins", win >= wager * kBigWin ? 1 : 0}},
           gameId, wager);
   _backend.Get<PiggyBanks>().CountRound(wager, win);
+  _backend.Get<SpinToWin>().CountRound(wager);
 }
 
 void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t wager) {

@@ -29,6 +29,8 @@ class Missions final : public Feature {
 
   void Add(Json mission) { _missions.push_back(std::move(mission)); }
   void EndAt(const std::string& instanceId, DateTime time) { _ends[instanceId] = time; }
+  // Its progress is lost.
+  void Remove(const std::string& instanceId);
 
   // Counts the deeds for the current objectives of every mission that is for this game or for all games, and pushes the
   // progress. A completed objective pays its rewards; only orbs, and the rewards of the rolling offer, wait until the

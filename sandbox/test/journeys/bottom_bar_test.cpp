@@ -25,7 +25,7 @@ class BottomBarJourney : public Journey {
 };
 
 TEST_F(BottomBarJourney, ShowsTheBackendsFeaturesWithAnOverflowMenu) {
-  lobby::FakeBarFeatures features(_stage.Container(), {.CrashGame = true});
+  lobby::FakeBarFeatures features(_stage.Container(), {.CrashGame = true, .Strikes = true});
   StartToLobby();
   EXPECT_THAT(TitlesIn("Header"), ElementsAre("Missions", "Collectables", "Strikes", "Starscapes", "Charms"));
   EXPECT_THAT(TitlesIn("Menu"), testing::IsEmpty());
@@ -46,7 +46,7 @@ TEST_F(BottomBarJourney, ShowsTheBackendsFeaturesWithAnOverflowMenu) {
 }
 
 TEST_F(BottomBarJourney, KeepsItsPartsApartInEveryShapeOfTheWindow) {
-  const lobby::FakeBarFeatures features(_stage.Container(), {.CrashGame = true});
+  const lobby::FakeBarFeatures features(_stage.Container(), {.CrashGame = true, .Strikes = true});
   StartToLobby();
   for (const auto& [width, height] : {std::pair(1680, 1050), {1050, 1680}, {1680, 1050}}) {
     SCOPED_TRACE(width);
@@ -62,7 +62,7 @@ TEST_F(BottomBarJourney, KeepsItsPartsApartInEveryShapeOfTheWindow) {
 }
 
 TEST_F(BottomBarJourney, ShowsTheBuiltInFeaturesUntilARequestSucceeds) {
-  const lobby::FakeBarFeatures features(_stage.Container(), {.CrashGame = true});
+  const lobby::FakeBarFeatures features(_stage.Container(), {.CrashGame = true, .Strikes = true});
   FailOnce("GET /lobby_modules");
   StartToLobby();
   EXPECT_THAT(TitlesIn("Header"), ElementsAre("Starscapes", "Collectables", "Strikes"));

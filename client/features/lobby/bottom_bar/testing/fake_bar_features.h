@@ -35,10 +35,12 @@ namespace qs::lobby {
 
 class LobbyBottomBarPresenter;
 class MissionsHubBottomBarFeature;
+class ZarnelStrikeBottomBarFeature;
 
 // The features that a journey uses themselves.
 struct RealBarFeatures {
   bool CrashGame = false;
+  bool Strikes = false;
 };
 
 // Fakes of the features that have a button in the bottom bar. At first all of them are switched on.
@@ -228,7 +230,7 @@ class FakeBarFeatures {
   FakeCollectables& Collectables = Bind<FakeCollectables>();
   Fake& Wildcards = Bind<FakeWildcards>();
   FakeCrash& Crash = Bind<FakeCrash>(_real.CrashGame);
-  FakeStrikes& Strikes = Bind<FakeStrikes>();
+  FakeStrikes& Strikes = Bind<FakeStrikes, ZarnelStrikeBottomBarFeature>(_real.Strikes);
   missions::FakeMissionsHub& Hub = Bind<missions::FakeMissionsHub, MissionsHubBottomBarFeature>();
   FakeSeasons& Seasons = Bind<FakeSeasons>();
   FakeStarscapes& Starscapes = Bind<FakeStarscapes>();

@@ -32,11 +32,12 @@ Json ClientConfiguration() { return ReadJsonFile("sandbox/content/streaming_asse
 std::string KeyIn(const Json& configuration, const char* name) { return FromBase64(configuration[name].Or("")); }
 
 // One round in a hundred reaches the grand multiplier, and half of them crash before 2.
-std::string MultiplierTable() {
+std::string MultiplierTable(double onlyMultiplier) {
   constexpr int kRows = 1000;
   JsonArray rows;
   for (int row = 0; row < kRows; ++row) {
-    const double multiplier = std::min(1 / (1 - row / static_cast<double>(kRows)), kGrandMultiplier);
+    const double drawn = std::min(1 / (1 - row / static_cast<double>(kRows)), kGrandMultiplier);
+    const double multiplier = onlyMultiplier > 0 ? onlyMultiplier : drawn;
     rows.push_back(JsonObject{{"Key", Json::FromDigits(Format("{0:0.000}", row / static_cast<double>(kRows)))},
                               {"Value", std::floor(multiplier * 100) / 100}});
   }
@@ -107,9 +108,9 @@ JsonArray CrashRounds::Metadata() {
 }
 
 void CrashRounds::OfferTable() {
-  _backend.Get<AssetBundles>().OfferComponentFile("CrashGameMultiplierTable", "crash_game/multipliers.txt", [] {
+  _backend.Get<AssetBundles>().OfferComponentFile("CrashGameMultiplierTable", "crash_game/multipliers.txt", [this] {
     const Json configuration = ClientConfiguration();
-    return ToBase64(EncryptAes(MultiplierTable(), KeyIn(configuration, "crashGameTableKey"),
+    return ToBase64(EncryptAes(MultiplierTable(OnlyMultiplier), KeyIn(configuration, "crashGameTableKey"),
                                KeyIn(configuration, "crashGameTableVector")));
   });
 }

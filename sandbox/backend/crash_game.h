@@ -29,6 +29,8 @@ class CrashRounds final : public Feature {
   const std::vector<Bet>& Bets() const { return _bets; }
   // While this is off, nobody else plays.
   bool HasOtherPlayers = true;
+  // Where each round crashes. If it is 0, the client draws from many multipliers.
+  double OnlyMultiplier = 0;
 
  private:
   void OfferTable();

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "base/object.h"
 #include "base/container.h"
+#include "base/object.h"
 #include "client/features/zarnel/extra_tiers_frenzy_model.h"
 
 namespace qs::zarnel {

@@ -23,12 +23,16 @@ Bonuses::Bonuses(Backend& backend) : Feature(backend) {
                 [this](const Request& request) { return request.Text("bonus") == "true" ? Status() : JsonObject(); });
   backend.Route("POST /bonuses/status",
                 [this](const Request&) { return Success(Merged(_backend.File("data/premium_wheel.json"), Status())); });
-  backend.Route("POST /bonuses/collect",
-                [this](const Request& request) { return Collect(request.List("bonus_type[]")); });
+  backend.Route("POST /bonuses/collect", [this](const Request& request) { return Collect(request); });
   backend.Route("POST /bonuses/skip_cooldown",
                 [this](const Request& request) { return SkipCooldown(request.Text("bonus_type[]")); });
   backend.OnAnnounced("manual_bonus_granted",
                       [this](const Json& event) { Offer(event["type"].Or(""), event["bonus"].Members()); });
+}
+
+std::string Bonuses::IdOf(const Json& bonus) {
+  const std::string type = bonus["type"].Or("");
+  return type == "item_consume_bonus" ? type + '/' + bonus["subtype"].Or("") : type;
 }
 
 void Bonuses::Step(float seconds) {
@@ -42,9 +46,17 @@ void Bonuses::Step(float seconds) {
 // A stack goes on to wait until it is full.
 void Bonuses::OnWaitEnded(const std::string& type) {
   if (!Stacks(type)) return;
-  const int count = _bonuses[type]["stack_count"].As<int>() + 1;
-  Offer(type, {{"stack_count", count}});
-  if (count < _bonuses[type]["max_bonus_stack_count"].As<int>()) StartWait(type, IntervalOf(type));
+  AddToStack(type);
+  if (!IsFull(type)) StartWait(type, IntervalOf(type));
+}
+
+void Bonuses::AddToStack(const std::string& type) {
+  if (!IsFull(type)) Offer(type, {{"stack_count", _bonuses[type]["stack_count"].As<int>() + 1}});
+}
+
+bool Bonuses::IsFull(const std::string& type) const {
+  const Json& bonus = _bonuses.at(type);
+  return bonus["stack_count"].As<int>() >= bonus["max_bonus_stack_count"].As<int>();
 }
 
 void Bonuses::PayWith(const std::string& type, Payer payer, bool always) { _payers[type] = {std::move(payer), always}; }
@@ -75,10 +87,14 @@ JsonObject Bonuses::Status() const {
 }
 
 // The answer lists only the bonuses that were paid.
-ScriptedAnswer Bonuses::Collect(const std::vector<std::string>& types) {
+ScriptedAnswer Bonuses::Collect(const Request& request) {
+  std::vector<std::string> ids = request.List("bonus_type[]");
+  for (const Json& each : request.JsonBody()["bonuses_to_collect"].Items()) {
+    ids = {IdOf(JsonObject{{"type", each["bonus_type"]}, {"subtype", each["bonus_subtype"]}})};
+  }
   JsonArray collected;
-  for (const std::string& type : types) {
-    if (const auto result = Pay(type)) collected.push_back(Merged(Bonus(type), *result));
+  for (const std::string& id : ids) {
+    if (const auto result = Pay(id)) collected.push_back(Merged(Bonus(id), *result));
   }
   if (collected.empty()) return Refusal(MeridialError::ChangesCantBeApplied, "No such bonus is ready");
   _backend.Get<Missions>().Advance({{"bonus_collection", static_cast<std::int64_t>(collected.size())}});

@@ -5,6 +5,7 @@
 #include "client/core/network/meridial_error.h"
 #include "sandbox/backend/piggy_banks.h"
 #include "sandbox/backend/rewards.h"
+#include "sandbox/backend/spin_to_win.h"
 
 namespace qs::sandbox {
 namespace {
@@ -73,6 +74,13 @@ Missions::Missions(Backend& backend) : Feature(backend) {
   });
 }
 
+void Missions::Remove(const std::string& instanceId) {
+  const auto mission = std::ranges::find(_missions, instanceId, InstanceIdOf);
+  if (mission == _missions.end()) return;
+  for (const Json& each : (*mission)["objectives"].Items()) _progress.erase(InstanceIdOf(each));
+  _missions.erase(mission);
+}
+
 void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
   ++_player.Deeds["spins"];
   Advance({{"total_spins", 1},
@@ -81,6 +89,7 @@ void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
            {"total_big_wins", win >= wager * kBigWin ? 1 : 0}},
           gameId, wager);
   _backend.Get<PiggyBanks>().CountRound(wager, win);
+  _backend.Get<SpinToWin>().CountRound(wager);
 }
 
 void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t wager) {

@@ -23,9 +23,10 @@ Startup::Startup(Backend& backend) : Feature(backend) {
       const std::vector<std::string> parts = Split(each, '=');
       experiments.push_back(JsonObject{{"experiment_name", parts.at(0)}, {"value", parts.at(1)}});
     }
+    const Json parameters = _backend.File("data/flag_parameters.json");
     JsonArray flags;
     for (const std::string& each : _backend.GetOptions().Flags) {
-      flags.push_back(JsonObject{{"name", each}, {"value", "enabled"}});
+      flags.push_back(JsonObject{{"name", each}, {"value", "enabled"}, {"parameters", parameters[each]}});
     }
     return JsonObject{{"ab_testing", std::move(experiments)},
                       {"settings", JsonObject{{"feature_flags", std::move(flags)}}}};

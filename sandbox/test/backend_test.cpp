@@ -86,6 +86,7 @@ TEST(SandboxBackend, AnnouncesRewardsAsTheContractsSay) {
   const std::pair<std::string, std::string> events[] = {
       {"uncollected_rewards.yaml#/components/schemas/CollectRewardPush", "rewards_unlocked"},
       {"shared.yaml#/components/schemas/EventActionTriggered", "orb_won"},
+      {"shared.yaml#/components/schemas/EventActionTriggered", "coin_zappy_won"},
       {"charms.yaml#/components/schemas/CharmSpinBoostPush", "spin_boosted"},
   };
   const Descriptions descriptions;

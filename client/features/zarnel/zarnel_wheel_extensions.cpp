@@ -6,13 +6,24 @@
 #include "client/gui/views/view_definitions.h"
 
 namespace qs::zarnel {
+namespace {
 
-std::shared_ptr<const views::ViewDefinition> ZarnelWheelExtensions::GetZarnelWheelSpinViewDefinitionWithThemeCode(
-    const std::shared_ptr<api::bonuses::IItemConsumeBonus>& bonus) {
-  const auto& view = views::ViewDefinitions::ZarnelWheelSpinView;
+using WheelBonus = std::shared_ptr<api::bonuses::IItemConsumeBonus>;
+using WheelDefinition = std::shared_ptr<const views::ViewDefinition>;
+
+WheelDefinition WithThemeOf(const WheelBonus& bonus, const WheelDefinition& view) {
   const auto theme = bonus && !bonus->Themes.empty() ? bonus->Themes.front() : nullptr;
-  if (!theme || Trim(theme->Code).empty()) return view;
-  return view->CloneWithThemeCode(theme->Code);
+  return !theme || Trim(theme->Code).empty() ? view : view->CloneWithThemeCode(theme->Code);
+}
+
+}  // namespace
+
+WheelDefinition ZarnelWheelExtensions::GetZarnelWheelSpinViewDefinitionWithThemeCode(const WheelBonus& bonus) {
+  return WithThemeOf(bonus, views::ViewDefinitions::ZarnelWheelSpinView);
+}
+
+WheelDefinition ZarnelWheelExtensions::GetZarnelWheelShopDefinitionWithThemeCode(const WheelBonus& bonus) {
+  return WithThemeOf(bonus, views::ViewDefinitions::ZarnelWheelShop);
 }
 
 }  // namespace qs::zarnel

@@ -16,9 +16,11 @@ struct ZarnelWheelSpinViewPayload {
   friend bool operator==(const ZarnelWheelSpinViewPayload&, const ZarnelWheelSpinViewPayload&) = default;
 };
 
+// The views of the wheel, in the first theme of the bonus. The bonus may be null or without a theme.
 struct ZarnelWheelExtensions {
-  // Uses the first theme of the bonus, if the bonus is not null and has a theme.
   static std::shared_ptr<const views::ViewDefinition> GetZarnelWheelSpinViewDefinitionWithThemeCode(
+      const std::shared_ptr<api::bonuses::IItemConsumeBonus>& bonus);
+  static std::shared_ptr<const views::ViewDefinition> GetZarnelWheelShopDefinitionWithThemeCode(
       const std::shared_ptr<api::bonuses::IItemConsumeBonus>& bonus);
 };
 

@@ -16,8 +16,11 @@
 #include "client/features/seasons/season_model.h"
 #include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/slots/unified_player.h"
+#include "client/features/zarnel/tiers/trade/zarnel_rewards_trade_model.h"
+#include "client/features/zarnel/zappy_win_metadata_store.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/native/native_library.h"
+#include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/collectables.h"
 #include "sandbox/backend/daily_wheel.h"
@@ -96,6 +99,12 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     StartOnce();
     _isNetworkBad = true;
     return _stage.Get<T>();
+  }
+  void ClaimCoinZappy() {
+    GetFeature<AllocatedItems>().Add(JsonObject{{"allocated_item_id", "coin_zappy"}});
+    StartOnce();
+    _stage.Get<zarnel::IZappyWinMetadataStore>().AddCoinZappyWinEntry();
+    Tap({"CoinZappyWinPopup/Panel/Claim"});
   }
   void CollectTournamentPrize() {
     StartOnce();
@@ -223,6 +232,13 @@ const Case kCases[] = {
        player.GetFeature<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", 250'000}});
        player.Tap({"UncollectedPersistenceRewards/Panel/Claim"});
      }},
+    {"FrenzyTicket", "POST /rewards/collect",
+     [](LostAnswer& player) {
+       for (const Json& each : player.GetBackend().File("pushes/frenzy_ticket.json")["rewarded"].Items()) {
+         player.GetFeature<Rewards>().Grant("calendar_engagement", "", each["item"]);
+       }
+       player.Tap({"FrenzyTicket/Ticket"});
+     }},
     {"FreeCard", "POST /rewards/collect",
      [](LostAnswer& player) {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rolling_offer.json"));
@@ -271,6 +287,17 @@ const Case kCases[] = {
        player.GetFeature<OutOfCoins>().OfferWheel();
        player.Tap({"FreeSpin/Claim", "View_OOC_Wheel/Fit/Spin", "View_OOC_Wheel/Fit/Spin"});
      }},
+    {"GiftWheel", "POST /bonuses/collect",
+     [](LostAnswer& player) {
+       player.GetBackend().Announce(player.GetBackend().File("pushes/crm_zarnel_wheel_gift.json"));
+       player.Tap({"Popup_MultiTargetCrm/_imageButton", "ZW_SpinView/Content/Wheel/Spin"});
+     }},
+    {"BoughtWheel", "POST /payments",
+     [](LostAnswer& player) {
+       player.GetBackend().Announce(player.GetBackend().File("pushes/crm_zarnel_wheel.json"));
+       player.Tap({"Popup_MultiTargetCrm/_imageButton", "ZW_ShopPopup/Content/Offer/Buy"});
+     }},
+    {"CoinZappy", "POST /bonuses/collect", [](LostAnswer& player) { player.ClaimCoinZappy(); }},
     {"FreeCoins", "POST /bonuses/collect",
      [](LostAnswer& player) {
        player.GetFeature<OutOfCoins>().OfferCoins();
@@ -342,6 +369,8 @@ const Case kCases[] = {
        player.GetFeature<Collectables>().AddWildcard(9);
        player.Model<collectables::IWildcardsModel>().UpgradeItemWithWildcard(103, 1).Ignore();
      }},
+    {"Milestone", "POST /zarnel_rewards/unlock_milestone",
+     [](LostAnswer& player) { player.Model<zarnel::IZarnelRewardsTradeModel>().UnlockZarnelMilestone().Ignore(); }},
     {"SignIn", "POST /social_networks/connect",
      [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton"}); }},
     {"OtherAccount", "POST /social_networks/migrate",

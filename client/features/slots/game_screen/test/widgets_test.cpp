@@ -26,7 +26,11 @@ constexpr const char* kTwoTiers = R"({"eventTiers": [{"tiers": [{"value": 1000},
 
 struct NextGenSpinToWin final : Object, zarnel::ISpinToWinNextGenModel {
   bool FeatureFlagEnabled() const override { return true; }
+  const Tooltips& TooltipsData() const override { return _none; }
   Task<> RequestToolTipSettings(int, CancellationToken) override { co_return; }
+
+ private:
+  const Tooltips _none;
 };
 
 struct RecordingMonitoring final : Object, monitoring::INewRelicEvents {

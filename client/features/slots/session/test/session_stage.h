@@ -81,6 +81,7 @@ struct LoaderNeighbours final : Object,
   void StartJackpotUpdatesForAllGames() override { throw Exception("Not needed."); }
   void SetGameId(int gameId) override { Jackpots += "show " + std::to_string(gameId); }
   bool FeatureFlagEnabled() const override { return HasSpinToWin; }
+  const Tooltips& TooltipsData() const override { throw Exception("Not needed."); }
   Task<> RequestToolTipSettings(int gameId, CancellationToken) override {
     Calls.push_back("spin to win " + std::to_string(gameId));
     return Tooltip;

@@ -1,0 +1,125 @@
+#include "client/core/errors/testing/recording_error_reporter.h"
+#include "client/features/wallet/wallets_model.h"
+#include "client/features/zarnel/wheel/test/zarnel_wheel_fixture.h"
+
+namespace qs::zarnel {
+namespace {
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+using views::ViewDefinitions;
+using wallet::CurrencyType;
+
+class ZarnelWheelSpinTest : public ZarnelWheelFixture {
+ protected:
+  // Spins until the wheel waits for its prize.
+  ZarnelWheelSpinView& Spin(const std::string& wheel = "gold") {
+    auto& view = OpenSpin(wheel);
+    _backend->Routes.clear();
+    _stage.Tap(view.Wheel->SpinButton);
+    _stage.WaitUntil([this] { return !_backend->Routes.empty(); });
+    EXPECT_THAT(_backend->Routes, ElementsAre("/bonuses/collect"));
+    return view;
+  }
+  // The backend plays the spin and pays the coins.
+  void Win(const std::string& prizes, const std::string& wheel = "gold") {
+    _near->Held.clear();
+    _backend->Answer(R"({"user": {"currencies": [{"type": "coins", "value": 900}]}, "bonuses": [
+        {"type": "item_consume_bonus", "subtype": ")" +
+                     wheel + R"(", "collected_prizes": [)" + prizes + "]}]}");
+  }
+  void AnswerStatus() { _backend->Answer(R"({"bonuses": )" + std::string(kWheels) + "}"); }
+  // Claims what the wheel shows once it has landed.
+  void Claim() {
+    const GameObject& screen = Current<ZarnelWheelSpinView>().Owner();
+    _stage.WaitUntil([&] { return screen.GetInChildren<ZarnelWheelClaimRewardView>(); });
+    _stage.Tap("ClaimButton");
+    EXPECT_FALSE(_stage.CanTap("ClaimButton"));
+    _rewardsApi->AnswerList({});
+    _stage.Wait(6);
+  }
+  std::int64_t Coins() { return Get<wallet::IWalletsModel>().DisplayBalance().at(CurrencyType::Coins); }
+  bool IsSpinOpen() { return IsOpen(ViewDefinitions::ZarnelWheelSpinView); }
+};
+
+TEST_F(ZarnelWheelSpinTest, PaysThePrizesAndLeadsToTheNextWheel) {
+  auto& view = Spin();
+  Win(std::string(kCoins) + ", " + kOrb);
+  AnswerStatus();
+  EXPECT_EQ(Coins(), 0) << "the wheel is still turning";
+  Claim();
+  EXPECT_EQ(Coins(), 900);
+  EXPECT_FALSE(IsLoading());
+  EXPECT_EQ(_near->Revealed, 1u);
+  EXPECT_FLOAT_EQ(view.Wheel->TwoTierOuterMovement->WheelRoot->LocalEuler().Z, 2 * 36 + 72);
+  EXPECT_FLOAT_EQ(view.Wheel->TwoTierInnerMovement->WheelRoot->LocalEuler().Z, 1 * 36 + 72);
+
+  _stage.Views().CloseCurrentViewOnLayer("Popups");  // as the reveal does
+  _stage.Wait(1);
+  TakeEvents();
+  _near->AfterReveal();
+  _stage.WaitUntil([this] { return IsOpen(ViewDefinitions::ZarnelWheelShop); });
+  AnswerStatus();
+  EXPECT_THAT(TakeEvents(), ElementsAre("feature_view_opened zarnel_wheel_view  at ",
+                                        "zarnel_wheel_shop_shown 8 silver at Lobby::7"));
+  EXPECT_THAT(TakeErrors(), IsEmpty());
+}
+
+TEST_F(ZarnelWheelSpinTest, ClosesWhenNothingFollows) {
+  Spin("silver");
+  Win(R"({"type": "coins", "value": 100})", "silver");
+  _backend->Fail();  // the player has won all the same
+  Claim();
+  EXPECT_EQ(Coins(), 900);
+  EXPECT_FALSE(IsSpinOpen());
+  EXPECT_FALSE(IsLoading());
+  EXPECT_THAT(TakeErrors(), IsEmpty());
+}
+
+TEST_F(ZarnelWheelSpinTest, LeavesTheScreenIfTheOrbsCannotBeRevealed) {
+  _near->HasReveal = false;
+  Spin();
+  Win(kOrb);
+  AnswerStatus();
+  Claim();
+  EXPECT_FALSE(IsSpinOpen());
+  _stage.WaitUntil([this] { return IsOpen(ViewDefinitions::ZarnelWheelShop); });
+  AnswerStatus();
+}
+
+TEST_F(ZarnelWheelSpinTest, SpinsAgainAfterAFailureIfTheSpinIsStillThere) {
+  for (const bool wasPlayed : {false, true}) {
+    SCOPED_TRACE(wasPlayed);
+    auto& view = Spin();
+    const Handle<ZarnelWheelSpinView> failed = &view;
+    if (wasPlayed) _near->Held.clear();
+    _backend->Fail();
+    EXPECT_THAT(TakeErrors(), ElementsAre("ERROR_ZARNEL_WHEEL_COLLECT_FAILED_TO"));
+    _stage.Wait(1);
+    EXPECT_FALSE(failed);
+    EXPECT_EQ(IsSpinOpen(), !wasPlayed);
+    _stage.Views().CloseCurrentViewOnLayer("Popups");
+    _stage.Wait(1);
+  }
+}
+
+TEST_F(ZarnelWheelSpinTest, CountsWhatWasWonIfTheScreenClosesEarly) {
+  for (const bool isAnswered : {true, false}) {
+    SCOPED_TRACE(isAnswered);
+    Spin();
+    const auto win = [this] {
+      Win(kCoins);
+      AnswerStatus();
+    };
+    if (isAnswered) win();
+    _stage.Views().CloseCurrentViewOnLayer("Popups");
+    _stage.Wait(1);
+    if (!isAnswered) win();
+    EXPECT_EQ(Coins(), 900);
+    EXPECT_EQ(std::exchange(_near->TimesFetched, 0), 1);
+    EXPECT_THAT(TakeErrors(), IsEmpty());
+  }
+}
+
+}  // namespace
+}  // namespace qs::zarnel

@@ -1,0 +1,167 @@
+#include "client/features/zarnel/wheel/ui/zarnel_wheel_spin_view_presenter.h"
+
+#include <utility>
+
+#include "api/bonuses/records.h"
+#include "api/shared/records.h"
+#include "base/completion_source.h"
+#include "base/format.h"
+#include "base/log/log.h"
+#include "base/promise_bridge.h"
+#include "client/core/analytics/interaction_analytics_model.h"
+#include "client/core/app/catch_up.h"
+#include "client/core/app/restart_manager.h"
+#include "client/core/errors/error_reporter.h"
+#include "client/core/monitoring/interaction.h"
+#include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/rewards/reveal/synchronise_and_reveal_rewards_command.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
+#include "client/features/zarnel/open_zarnel_wheel_command.h"
+#include "client/features/zarnel/wheel/impl/open_zarnel_wheel_retrigger_command.h"
+#include "client/features/zarnel/wheel/impl/zarnel_wheel_errors.h"
+#include "client/features/zarnel/wheel/impl/zarnel_wheel_model.h"
+#include "client/features/zarnel/zarnel_wheel_analytics_model.h"
+#include "client/gui/views/loading_process.h"
+#include "client/gui/views/orientation_manager.h"
+#include "client/gui/views/quellstar_view_manager.h"
+
+namespace qs::zarnel {
+
+using effects::CollectionItemType;
+
+namespace {
+
+constexpr CollectionItemType kFlyingTypes[] = {CollectionItemType::Coins, CollectionItemType::Gems};
+
+}  // namespace
+
+void ZarnelWheelSpinViewPresenter::Initialize() {
+  _recording.StartRecording(monitoring::Interaction::ZarnelWheel);
+  View().OnSpinButtonClicked += {this, &ZarnelWheelSpinViewPresenter::OnSpinButtonClicked};
+  View().WheelSpinFinished += {this, &ZarnelWheelSpinViewPresenter::OnWheelSpinFinished};
+  View().ClaimButtonClicked += {this, &ZarnelWheelSpinViewPresenter::OnClaimButtonClicked};
+  if (_orientation.IsInPortraitGame()) {
+    for (const auto each : kFlyingTypes) _flights.RegisterTarget(each, View().CurrencyTarget());
+  }
+  Spawn(ShowWheel());
+}
+
+void ZarnelWheelSpinViewPresenter::Dispose() {
+  if (_hasUnclaimedPrize) HandOver();
+  _recording.StopRecording();
+  if (!_orientation.IsInPortraitGame()) return;
+  // A destroyed target does not need to be removed.
+  if (HasView()) {
+    for (const auto each : kFlyingTypes) _flights.RemoveTarget(each, View().CurrencyTarget());
+  }
+  _flights.OnAnimationTargetsRemoved();
+}
+
+Task<> ZarnelWheelSpinViewPresenter::ShowWheel() {
+  const CancellationToken closed = Token();
+  if (!_wheel.IsFreeSpinAvailable(_payload.BonusSubType)) {
+    try {
+      co_await _wheel.RefreshAllocatedItems();
+    } catch (...) {
+      const auto failure = std::current_exception();
+      if (closed.IsCancelled() || IsCancellation(failure)) co_return;
+      Log::Debug(this, "Zarnel Wheel: Failed to Refresh Allocated Item " + MessageOf(failure));
+      _errors.Report(errors::Error::GenericError().CloneWithException(failure), _restarts.RestartAction());
+      co_return;
+    }
+    if (closed.IsCancelled()) co_return;
+  }
+  _analytics.LogZarnelWheelSpinShown(BonusId(), HeldItem(), _payload.SourceLocation);
+  View().Wheel->ConfigureZarnelWheel(ZarnelWheelRings::Of(_wheel.GetBonus(_payload.BonusSubType)));
+}
+
+void ZarnelWheelSpinViewPresenter::OnSpinButtonClicked() { _analytics.LogZarnelWheelSpun(BonusId(), HeldItem()); }
+
+Task<> ZarnelWheelSpinViewPresenter::CollectRewards() {
+  const CancellationToken closed = Token();
+  try {
+    _won = co_await _wheel.CollectRewards(_payload.BonusSubType);
+  } catch (...) {
+    if (!closed.IsCancelled()) ShowCollectFailure(std::current_exception());
+    co_return;
+  }
+  if (closed.IsCancelled()) co_return HandOver();
+  if (_won.empty()) co_return ShowCollectFailure(std::make_exception_ptr(Exception("Collected Rewards are empty")));
+  _hasUnclaimedPrize = true;
+  View().Wheel->SetTargetRewards(_won);
+}
+
+void ZarnelWheelSpinViewPresenter::ShowCollectFailure(std::exception_ptr failure) {
+  Log::Debug(this, MessageOf(failure));
+  _errors.Report(ZarnelWheelErrors::CollectFailed().CloneWithException(std::move(failure)),
+                 {this, &ZarnelWheelSpinViewPresenter::OnCollectFailureShown});
+}
+
+// The backend may have played the spin although its response was lost. Then the item is gone, and what it has won waits
+// in the lobby.
+Task<> ZarnelWheelSpinViewPresenter::SpinAgain() {
+  const CancellationToken closed = Token();
+  {
+    const views::LoadingProcess loading(_interactions, false);
+    const Task<> refresh = _wheel.RefreshAllocatedItems();
+    refresh.Ignore();
+    co_await refresh.Ended();
+  }
+  if (closed.IsCancelled()) co_return;
+  if (!_wheel.IsFreeSpinAvailable(_payload.BonusSubType)) co_return CloseView();
+  const auto bonus = _wheel.GetBonus(_payload.BonusSubType);
+  _viewManager.OpenView(ZarnelWheelExtensions::GetZarnelWheelSpinViewDefinitionWithThemeCode(bonus),
+                        {.Payload = views::Payload(_payload)});
+}
+
+Task<> ZarnelWheelSpinViewPresenter::Claim(Vector3 position) {
+  const CancellationToken closed = Token();
+  {
+    const views::LoadingProcess loading(_interactions, false);
+    try {
+      co_await ToTask(_collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(
+          rewards::RewardSourceType::ItemConsumeBonus, false));
+    } catch (...) {
+      Log::Debug(this, "Zarnel Wheel: Claim Rewards Failed " + MessageOf(std::current_exception()));
+      if (!closed.IsCancelled()) CloseView();
+      co_return;
+    }
+    if (closed.IsCancelled()) co_return HandOver();
+    co_await FlyToCounters(position);
+    if (closed.IsCancelled()) co_return;
+  }
+  _hasUnclaimedPrize = false;
+
+  const auto bonus = _wheel.GetBonus(_payload.BonusSubType);
+  const std::string source = Format("{0}::{1}", _payload.SourceLocation, BonusId());
+  const auto orbs = rewards::UncollectedRewardsUtilities::SplitRewardPacks(_won).second;
+  if (!orbs.empty() && _revealOrbs.Execute(bonus, orbs, source)) co_return;
+  CloseView();
+  if (_bonuses.HasRetriggeredWheel(bonus)) _openWheel.Execute(bonus->RetriggerSubtype, source, true);
+}
+
+// Completes when all but the orbs have landed.
+Task<> ZarnelWheelSpinViewPresenter::FlyToCounters(Vector3 position) {
+  const CompletionSource<> landed;
+  _synchronise.Execute(_won, position, Token(), [landed] { landed.TrySetResult(); });
+  return landed.GetTask();
+}
+
+// The player has won the prizes, whether he claims them or not: the counters show them, and the orbs wait in the lobby.
+void ZarnelWheelSpinViewPresenter::HandOver() {
+  _flights.SynchronizeAllWalletsDisplayBalances();
+  _catchUp.FetchEverything();
+}
+
+int ZarnelWheelSpinViewPresenter::BonusId() const {
+  const auto bonus = _wheel.GetBonus(_payload.BonusSubType);
+  return bonus ? bonus->Id : 0;
+}
+
+std::string ZarnelWheelSpinViewPresenter::HeldItem() const {
+  const auto item = _wheel.GetAllocatedItemConsumeBonus(_payload.BonusSubType);
+  return item ? item->GetAllocatedItemId() : "";
+}
+
+}  // namespace qs::zarnel

@@ -1,0 +1,117 @@
+#include <gmock/gmock.h>
+
+#include "base/completion_source.h"
+#include "client/core/app/testing/fake_restart_manager.h"
+#include "client/core/errors/testing/recording_error_reporter.h"
+#include "client/core/network/data_router.h"
+#include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/bonuses/timed_bonus_model.h"
+#include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/fly_ins/collection_animation_payload.h"
+#include "client/features/wallet/testing/orb_sources.h"
+#include "client/features/zarnel/zappy/impl/show_zappy_win_in_lobby_handler.h"
+#include "client/features/zarnel/zappy/ui/coin_zappy_win_popup.h"
+#include "client/gui/views/testing/view_stage.h"
+#include "client/gui/views/view_definitions.h"
+
+namespace qs::zarnel {
+namespace {
+
+using testing::ElementsAre;
+using views::ViewDefinitions;
+
+struct Wins final : Object, IZappyWinMetadataStore {
+  void AddCoinZappyWinEntry() override { HasWin = true; }
+  void RemoveCoinZappyWinEntry() override { HasWin = false; }
+  bool HasCoinZappyWinEntry() override { return HasWin; }
+
+  bool HasWin = true;
+};
+
+// The test answers the latest request.
+struct HeldTimedBonus final : Object, bonuses::ITimedBonusModel {
+  Task<> RefreshBonus(CancellationToken) override { return Ask("refresh"); }
+  Task<> CollectBonus(CancellationToken) override { return Ask("collect"); }
+  Task<> Ask(const char* what) {
+    Asked.emplace_back(what);
+    return (Answer = CompletionSource<>()).GetTask();
+  }
+
+  std::vector<std::string> Asked;
+  CompletionSource<> Answer;
+};
+
+class CoinZappy : public testing::Test {
+ protected:
+  CoinZappy() {
+    Container& container = _stage.Container();
+    container.Bind<network::DataRouterService>().As<network::IDataRouterService>();
+    container.Instance(_wins).As<IZappyWinMetadataStore>();
+    container.Instance(_bonus).As<bonuses::ITimedBonusModel>();
+    wallet::OrbSources::BindTo(container);
+    for (const char* each : {"WalletInstaller", "CollectionAnimationModel", "OpenZappyWinConfirmationCommand"}) {
+      app::BindSlot(container, each);
+    }
+    Composition::Initialize(container);
+    Animations().RegisterTarget(effects::CollectionItemType::Coins, _stage.Canvas().Rect());
+    EXPECT_TRUE(TryShow());
+    _stage.WaitUntil([this] { return IsOpen(); });
+    _stage.Wait(1);
+  }
+
+  effects::ICollectionAnimationModel& Animations() {
+    return _stage.Container().Get<effects::ICollectionAnimationModel>();
+  }
+  bool TryShow() { return _stage.Container().Create<ShowZappyWinInLobbyHandler>()->TryExecuteAction(); }
+  bool IsOpen() { return _stage.Views().IsViewOpen(*ViewDefinitions::CoinZappyWinPopup); }
+  bool IsLoading() { return _stage.Find("_loadingSpinner").IsActiveInHierarchy(); }
+
+  views::ViewStage _stage;
+  const std::shared_ptr<Wins> _wins = Make<Wins>();
+  const std::shared_ptr<HeldTimedBonus> _bonus = Make<HeldTimedBonus>();
+};
+
+TEST_F(CoinZappy, IsCollectedOnceAndFliesBeforeThePopupCloses) {
+  EXPECT_FALSE(TryShow()) << "each win is shown once";
+  _stage.Tap("_confirmButton");
+  EXPECT_TRUE(IsLoading());
+  EXPECT_FALSE(_stage.CanTap("_confirmButton"));
+  _bonus->Answer.TrySetResult();
+  _bonus->Answer.TrySetResult();
+  EXPECT_THAT(_bonus->Asked, ElementsAre("refresh", "collect"));
+  EXPECT_FALSE(IsLoading());
+  _stage.Wait(1);
+  EXPECT_TRUE(IsOpen());
+  Animations().CompleteCollectionAnimation(Animations().FlyThroughPayload().Value());
+  _stage.Wait(1);
+  EXPECT_FALSE(IsOpen());
+}
+
+TEST_F(CoinZappy, IsCollectedEvenIfThePopupIsGone) {
+  _stage.Tap("_confirmButton");
+  _stage.Views().CloseCurrentViewOnLayer(ViewDefinitions::CoinZappyWinPopup->LayerId);
+  _stage.Wait(1);
+  EXPECT_FALSE(IsOpen());
+  _bonus->Answer.TrySetResult();
+  EXPECT_THAT(_bonus->Asked, ElementsAre("refresh", "collect"));
+  _bonus->Answer.TrySetResult();
+  EXPECT_FALSE(Animations().HasActiveCollectionAnimation());
+}
+
+TEST_F(CoinZappy, ClosesAfterAFailureThatThePlayerHasRead) {
+  _stage.Tap("_confirmButton");
+  _bonus->Answer.TrySetResult();
+  _bonus->Answer.TrySetException(std::make_exception_ptr(IoException("no connection")));
+  EXPECT_FALSE(IsLoading());
+  const auto& reports = _stage.Errors().Reports;
+  ASSERT_EQ(reports.size(), 1u);
+  EXPECT_EQ(reports[0].Reported.Description, "POPUP:COINZAPPYREWARD_COLLECT_ERROR");
+  _stage.Wait(1);
+  EXPECT_TRUE(IsOpen());
+  reports[0].Callback();
+  _stage.Wait(1);
+  EXPECT_FALSE(IsOpen());
+}
+
+}  // namespace
+}  // namespace qs::zarnel

@@ -1,0 +1,51 @@
+#include "client/features/zarnel/zappy/ui/coin_zappy_win_popup.h"
+
+#include "client/core/errors/error_reporter.h"
+#include "client/features/bonuses/timed_bonus_model.h"
+#include "client/features/fly_ins/currency_collection_animation_utility.h"
+#include "engine/scene/game_object.h"
+#include "engine/scene/rect_transform.h"
+
+namespace qs::zarnel {
+
+constexpr errors::CataloguedError kCollectRewardFailed{"POPUP:COINZAPPYREWARD_COLLECT_ERROR"};
+
+void CoinZappyWinPopupView::Initialize() {
+  RootView::Initialize();
+  ConfirmButton->Clicked += {this, &CoinZappyWinPopupView::OnConfirmed};
+}
+
+void CoinZappyWinPopupView::SetLoader(bool isVisible) { Loader->SetActive(isVisible); }
+
+void CoinZappyWinPopupView::OnConfirmed() {
+  ConfirmButton->Interactable = false;
+  GreatButtonClicked(ConfirmButton->Rect().Position());
+}
+
+// Closing the popup does not cancel the requests, because the client must learn of the coins.
+Task<> CoinZappyWinPopupPresenter::RefreshBonusAndCollectReward(Vector3 buttonPosition) {
+  View().SetLoader(true);
+  std::exception_ptr failure;
+  try {
+    co_await _bonus.RefreshBonus();
+    co_await _bonus.CollectBonus();
+  } catch (const OperationCancelledException&) {
+    co_return;  // the client restarts
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  if (HasView()) View().SetLoader(false);
+  if (failure) {
+    _errors.Report(kCollectRewardFailed().CloneWithException(failure), {this, &CoinZappyWinPopupPresenter::CloseView});
+  } else if (HasView()) {
+    FlyCoins(buttonPosition);
+  }
+}
+
+void CoinZappyWinPopupPresenter::FlyCoins(Vector3 from) {
+  Make<effects::CurrencyCollectionAnimationUtility>(_animations, from, effects::CollectionItemType::Coins, false)
+      ->CreateCollectionAnimation()
+      ->Then({this, &CoinZappyWinPopupPresenter::CloseView});
+}
+
+}  // namespace qs::zarnel

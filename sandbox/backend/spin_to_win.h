@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+
+#include "sandbox/backend/feature.h"
+
+namespace qs::sandbox {
+
+// Every third round wins a prize: first Zarnel, then an orb, and so on. The settings that the client shows in its
+// tooltip say the same. A client on which the feature is off never asks for them, and then wins nothing.
+class SpinToWin final : public Feature {
+ public:
+  explicit SpinToWin(Backend& backend);
+  void Step(float seconds) override;
+
+  void CountRound(std::int64_t wager);
+
+ private:
+  void GrantPrize();
+
+  bool _isOn = false;
+  int _rounds = 0;
+  int _prizes = 0;
+  std::int64_t _winningWager = 0;  // whose prize is not granted yet; 0 if there is none
+  float _secondsToPrize = 0;
+};
+
+}  // namespace qs::sandbox

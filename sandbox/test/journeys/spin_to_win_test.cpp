@@ -1,0 +1,107 @@
+#include "client/core/app/ui_state_model.h"
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/rewards.h"
+#include "sandbox/backend/tutorials.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using views::ViewDefinitions;
+
+class SpinToWinJourney : public Journey {
+ protected:
+  void SwitchOn(const char* flag, JsonArray parameters = {}) {
+    const JsonArray flags{JsonObject{{"name", flag}, {"value", "enabled"}, {"parameters", std::move(parameters)}}};
+    GetBackend().AddTo(
+        "/init", [flags](const Request&) { return JsonObject{{"settings", JsonObject{{"feature_flags", flags}}}}; });
+  }
+
+  void OpenGame() {
+    OpenGameByTaps(1);
+    _stage.WaitForView(*ViewDefinitions::Game);
+  }
+  // Until one wins a prize.
+  void Spin(const std::string& prize) {
+    const auto isSpinning = [this] { return _stage.Get<app::IUIStateModel>().GetActiveStatus(app::UIState::Spinning); };
+    for (int round = 0; round < 3; ++round) {
+      _stage.WaitUntil([&] { return !isSpinning() && CanTap("SpinButton"); });
+      EXPECT_FALSE(_stage.Shows(prize));
+      _stage.Tap("SpinButton");
+      _stage.WaitUntil(isSpinning);
+      EXPECT_FALSE(CanTap("SpinToWin/Panel/Info"));
+    }
+    WaitForWords(prize);
+  }
+};
+
+TEST_F(SpinToWinJourney, ShowsWhatABetCanWinAndCountsThePrizes) {
+  SwitchOn("feature_s2w_nextgen");
+  GetFeature<Tutorials>().Offer("s2w_nextgen_journey");
+  StartToLobby();
+  OpenGame();
+  Tap("SpinToWinTutorialPanel/Ok");
+  WaitForWords("Bet more for more orbs");
+  EXPECT_EQ(_stage.TextOf("SpinToWinZarnel/Amount"), "10");
+  Tap("IncreaseBetButton");
+  _stage.WaitUntil([this] { return _stage.TextOf("SpinToWinZarnel/Amount") == "25"; });
+  Tap("SpinToWin/Panel/Info");
+  WaitForWords("The flame marks the likeliest orb.");
+  Tap("SpinToWin_FTUE_Popup/Panel/Close");
+
+  const std::int64_t points = GetPlayer().Balance("zarnel");
+  const std::size_t orbs = GetFeature<Rewards>().Uncollected().size();
+  Spin("+25 Zarnel");
+  Spin("+1 Rare Orb");
+  EXPECT_EQ(GetPlayer().Balance("zarnel"), points + 25);
+  EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), orbs + 1);
+  _stage.Wait(10);
+  EXPECT_EQ(WrongBalances(), "");
+
+  GetBackend().Announce(JsonObject{{"event", "event_action_triggered"},
+                                   {"event_subtype", "zarnel"},
+                                   {"rewards", JsonArray{JsonObject{{"type", "zarnel"}, {"value", 7}}}}});
+  WaitForWords("+7 Zarnel");
+  TapHomeInGame();
+  ReachLobby();
+  EXPECT_EQ(WrongBalances(), "") << "although the player left while the points were flying";
+  OpenGame();
+  EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::SpinToWinNextGenJourneyView)) << "the tutorial runs once";
+}
+
+TEST_F(SpinToWinJourney, PaysACoinZappyInTheLobbyOnce) {
+  StartToLobby();
+  OpenGame();
+  AnnounceFile("pushes/coin_zappy_won.json");
+  Tap("OrbsButton");
+  WaitForWords("Legendary Orb");
+  Tap("Choice/Collect");
+  Tap("Choice/Open");
+  WaitForWords("Coin zappy");
+  Tap("Collecting/Collect");
+  Tap("UncollectedOrbsView/Panel/Close");
+  _stage.Wait(10);
+  EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::CoinZappyWinPopup)) << "not in a game";
+
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  TapHomeInGame();
+  WaitForWords("A coin zappy!");
+  Tap("CoinZappyWinPopup/Panel/Claim");
+  ReachLobby();
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 5'000'000);
+  EXPECT_EQ(WrongBalances(), "");
+  SoftRestart();
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 5'000'000);
+}
+
+TEST_F(SpinToWinJourney, DecoratesTheLobbyDuringACelebration) {
+  SwitchOn("feature_lobby_celebration",
+           {JsonObject{{"name", "assetName"}, {"type", "string"}, {"value", "fireworks"}}});
+  StartToLobby();
+  for (const char* place : {"Lobby", "TopBar", "BottomBar"}) {
+    EXPECT_TRUE(_stage.Find(std::string(place) + "CelebrationDecorView").IsActiveInHierarchy());
+  }
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -1,0 +1,95 @@
+#include "client/core/app/restart_manager.h"
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using views::ViewDefinitions;
+
+class ZarnelWheelJourney : public Journey {
+ protected:
+  ZarnelWheelJourney() { GetStore().Preset = PlayStore::Outcome::Buy; }
+
+  void OpenShop() {
+    AnnounceFile("pushes/crm_zarnel_wheel.json");
+    Tap("Popup_MultiTargetCrm/_imageButton");
+    _stage.WaitForView(*ViewDefinitions::ZarnelWheelShop);
+  }
+  void SpinAndClaim() {
+    Tap("ZW_SpinView/Content/Wheel/Spin");
+    Tap("Panel/Claim");
+  }
+  void ExpectBalancesInTheLobby() {
+    _stage.WaitUntil([this] { return IsInLobby(); }, 20);
+    _stage.Wait(3);
+    EXPECT_EQ(WrongBalances(), "");
+  }
+};
+
+TEST_F(ZarnelWheelJourney, SellsASpinThatLeadsToASecondWheel) {
+  StartToLobby();
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  OpenShop();
+  Tap("ZW_ShopPopup/Content/Offer/Odds");
+  EXPECT_TRUE(_stage.Shows("Uncommon Orb"));
+  Tap("ZarnelWheelOdds/Double/Close");
+  EXPECT_EQ(_stage.TextOf("ZW_ShopPopup/Content/Offer/Buy"), "$4.99");
+  Tap("ZW_ShopPopup/Content/Offer/Buy");
+  Tap("ZW_ShopPopup/Bought/Panel/Ok");
+  SpinAndClaim();
+  Tap("Choice/Open");
+  Tap("Collecting/Collect");
+  _stage.WaitForView(*ViewDefinitions::ZarnelWheelShop);
+  EXPECT_EQ(_stage.TextOf("ZW_ShopPopup/Content/Offer/Buy"), "$9.99");
+  Tap("ZW_ShopPopup/Content/Close");
+  ExpectBalancesInTheLobby();
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 500'000 + 40'000);
+  EXPECT_EQ(CountRequests("POST /payments"), 1u);
+}
+
+TEST_F(ZarnelWheelJourney, GivesASpinAndPaysItOnce) {
+  StartToLobby();
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  AnnounceFile("pushes/crm_zarnel_wheel_gift.json");
+  Tap("Popup_MultiTargetCrm/_imageButton");
+  SpinAndClaim();
+  ExpectBalancesInTheLobby();
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 150'000);
+  EXPECT_EQ(CountRequests("POST /bonuses/collect"), 1u);
+  SoftRestart();
+  EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::ZarnelWheelSpinView));
+}
+
+TEST_F(ZarnelWheelJourney, OffersAPaidSpinAtTheNextStart) {
+  StartToLobby();
+  OpenShop();
+  Tap("ZW_ShopPopup/Content/Offer/Buy");
+  _stage.WaitUntil([this] { return CanTap("ZW_ShopPopup/Bought/Panel/Ok"); });
+  _stage.Get<app::IRestartManager>().Restart();
+  _stage.WaitForView(*ViewDefinitions::ZarnelWheelSpinView);
+  SpinAndClaim();
+  Tap("Choice/Open");
+  Tap("Collecting/Collect");
+  Tap("ZW_ShopPopup/Content/Close");
+  ExpectBalancesInTheLobby();
+}
+
+TEST_F(ZarnelWheelJourney, ResumesAPurchaseAndLeadsToItsSpin) {
+  StartToLobby();
+  OpenShop();
+  FailOnce("POST /payments");
+  Tap("ZW_ShopPopup/Content/Offer/Buy");
+  Tap("Popup_Error/_button");
+  Tap("PaymentResumptionRequired/Panel/Continue");
+  Tap("ZW_PaymentResumptionPopup/Panel/Ok");
+  SpinAndClaim();
+  Tap("Choice/Open");
+  Tap("Collecting/Collect");
+  Tap("ZW_ShopPopup/Content/Close");
+  ExpectBalancesInTheLobby();
+  EXPECT_EQ(CountRequests("POST /bonuses/collect"), 1u);
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -115,11 +115,11 @@ void CrashRounds::OfferTable() {
   });
 }
 
-// The client collects it as soon as it is ready.
+// One a day. The client collects it as soon as it is ready.
 void CrashRounds::OfferFreeGame() {
-  constexpr double kSecondsToFirst = 300;
+  constexpr double kSecondsToFirst = 1200;
   auto& bonuses = _backend.Get<Bonuses>();
-  bonuses.Offer(kFreeGameBonus, {{"id", 61}, {"subtype", kFreeGame}, {"recurrence_interval", 1800}});
+  bonuses.Offer(kFreeGameBonus, {{"id", 61}, {"subtype", kFreeGame}});
   bonuses.StartWait(kFreeGameBonus, kSecondsToFirst);
   bonuses.PayWith(kFreeGameBonus, [this](const Json&) {
     _backend.Get<AllocatedItems>().Add(JsonObject{{"allocated_item_id", kFreeGame},

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/features/crash/crash_game_tutorial.h"
 #include "client/features/tutorials/journeys_tutorial.h"
 
 namespace qs::assets {
@@ -12,9 +13,9 @@ class CrashGameModel;
 
 // Invites the player from the lobby to the crash game, and introduces the game when he first opens it. The popups come
 // with the game's bundle.
-class CrashGameTutorial final : public tutorials::JourneysTutorial {
+class CrashGameTutorial final : public tutorials::JourneysTutorial, public ICrashGameTutorial {
  public:
-  using Interfaces = TypeList<tutorials::IStartupTutorial>;
+  using Interfaces = TypeList<ICrashGameTutorial, tutorials::IStartupTutorial>;
 
   CrashGameTutorial();
 
@@ -22,9 +23,8 @@ class CrashGameTutorial final : public tutorials::JourneysTutorial {
 
   bool IsDue() const { return ShouldShowNoFlagTutorial() && !HasNoActiveJourney(); }
   void LoadCrashGameBundle();
-  // These return whether they opened the popup.
-  bool TryShowLobbyTutorialIfIsFirstTime();
-  bool TryShowGameTutorialIfIsFirstTime(int gameId);
+  bool TryShowLobbyTutorialIfIsFirstTime() override;
+  bool TryShowGameTutorialIfIsFirstTime(int gameId) override;
 
  private:
   enum Step { LobbyTutorial, GameTutorial };

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "client/features/crash/tutorial/impl/crash_game_tutorial.h"
+#include "base/container.h"
+#include "client/features/crash/crash_game_tutorial.h"
 #include "client/features/slots/current_game_session.h"
 #include "client/gui/popups/handler.h"
 
@@ -11,7 +12,7 @@ class CrashGameLobbyTutorialHandler final : public Object, public popups::IHandl
   bool TryExecuteAction() override { return _tutorial.TryShowLobbyTutorialIfIsFirstTime(); }
 
  private:
-  CrashGameTutorial& _tutorial = Inject<CrashGameTutorial>();
+  ICrashGameTutorial& _tutorial = Inject<ICrashGameTutorial>();
 };
 
 class CrashGameIntroTutorialHandler final : public Object, public popups::IHandler {
@@ -19,7 +20,7 @@ class CrashGameIntroTutorialHandler final : public Object, public popups::IHandl
   bool TryExecuteAction() override { return _tutorial.TryShowGameTutorialIfIsFirstTime(_session.GameId()); }
 
  private:
-  CrashGameTutorial& _tutorial = Inject<CrashGameTutorial>();
+  ICrashGameTutorial& _tutorial = Inject<ICrashGameTutorial>();
   slots::ICurrentGameSession& _session = Inject<slots::ICurrentGameSession>();
 };
 

@@ -1,6 +1,7 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/features/crash/crash_tutorial_preload_command.h"
+#include "client/features/crash/tutorial/impl/crash_game_tutorial.h"
 #include "client/features/crash/tutorial/impl/crash_game_tutorial_handlers.h"
 #include "client/features/crash/tutorial/ui/crash_game_tutorial_popups.h"
 #include "client/gui/popups/handler_slot.h"

@@ -9,7 +9,6 @@
 namespace qs::seasons {
 class LeaderboardStartedHandler;
 class LeaderboardWinHandler;
-class SeasonEndHandler;
 class SeasonNewHandler;
 }  // namespace qs::seasons
 namespace qs::topbar {
@@ -91,7 +90,6 @@ void BindNoSeason(Container& container) {
 
 void BindSeasonsStandIns(Container& container) {
   container.Bind<NoWayToSeasons>().As<views::IOpenViewBasedOnOrientationCommand>().OnlyInto<topbar::SeasonsButtons>();
-  BindNoSeason<seasons::SeasonEndHandler>(container);
   BindNoSeason<seasons::SeasonNewHandler>(container);
   container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>();
   container.Bind<NoNewLeaderboard>().As<seasons::ILeaderboardModel>().OnlyInto<seasons::LeaderboardStartedHandler>();
@@ -101,11 +99,9 @@ void BindSeasonsStandIns(Container& container) {
 }
 
 const Unbuilt kSeasons({
-    .Bindings = {"OpenSeasonsViewCommand", "SeasonTurnoverInstaller", "SeasonsHubInstaller", "SeasonsTabsInstaller"},
-    .Handlers = {"SeasonEndUncollectedRewardsReadyHandler"},
+    .Bindings = {"OpenSeasonsViewCommand", "SeasonsHubInstaller", "SeasonsTabsInstaller"},
     .Views = {"NewSeasonView", "SeasonsView", "LeaderboardInfoPopupView", "LeaderboardStartedView",
-              "LeaderboardEndView", "SeasonEndView", "SeasonalChallengesInfoView",
-              "SeasonChangeUncollectedRewardsView"},
+              "LeaderboardEndView", "SeasonalChallengesInfoView"},
     .StandIns = BindSeasonsStandIns,
 });
 

@@ -34,13 +34,15 @@ std::shared_ptr<IRequestMonitor> MakeMonitor(Container& container) {
 // Each of these takes something every time that the backend receives it. To collect the daily wheel once more is to buy
 // another spin; to open a box once more is to open another one, and the player would never see the cards of the first.
 // The response to a request can be lost after the backend has acted, so only the player may repeat it.
-constexpr std::string_view kNeverRepeated[] = {
-    "/trade/actions/perform", "/bonuses/skip_cooldown", "/bonuses/collect",         "/missions/retry",
-<<<<<<< HEAD
-    "/collectables/trade",    "/collectables/open_box", "/collectables/open_boxes", "/starscapes/v2/purchase_planet"};
-=======
-    "/collectables/trade",    "/collectables/open_box", "/collectables/open_boxes", "/zarnel_rewards/unlock_milestone"};
->>>>>>> next36
+constexpr std::string_view kNeverRepeated[] = {"/trade/actions/perform",
+                                               "/bonuses/skip_cooldown",
+                                               "/bonuses/collect",
+                                               "/missions/retry",
+                                               "/collectables/trade",
+                                               "/collectables/open_box",
+                                               "/collectables/open_boxes",
+                                               "/starscapes/v2/purchase_planet",
+                                               "/zarnel_rewards/unlock_milestone"};
 
 std::shared_ptr<RetryPolicyBase> RetriesOf(Container& container, const api::HttpRequest& request) {
   if (std::ranges::count(kNeverRepeated, request.RelativeUrl) > 0) return Make<RetryPolicyBase>(1);

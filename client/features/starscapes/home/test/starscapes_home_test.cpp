@@ -78,6 +78,10 @@ class StarscapesHomeTest : public testing::Test {
   }
   Part SectorButton(int index) { return {*All<StarscapesSectorItem>().at(index), "_sectorButton"}; }
   Part ConstellationButton(int index) { return {*All<StarscapesTemporalConstellationItem>().at(index), "_button"}; }
+  bool IsNewlyOpen(int constellation) {
+    const Part animator(*All<StarscapesTemporalConstellationItem>().at(constellation), "_animator");
+    return _stage.Find(animator).Get<Animator>()->GetBool("IsFirstTimeActivated");
+  }
   bool IsInHome() { return _stage.Get<app::IUIStateModel>().GetActiveStatus(app::UIState::StarscapesHome); }
 
   StarscapesStage _stage;
@@ -97,11 +101,15 @@ TEST_F(StarscapesHomeTest, OpensTheMapOnceTheHomeSectorIsCompleted) {
   EXPECT_THAT(_stage.Logged("starscapes_closed"), testing::SizeIs(1));
 
   AnswerHome(/*isHomeSectorComplete=*/true);
+  auto& opened = OpenHome();
+  EXPECT_TRUE(IsNewlyOpen(0) && IsNewlyOpen(1));
+  Close(opened);
+  EXPECT_TRUE(_stage.Home().Sectors()[0]->ExploredAnimationSeen());
   OpenHome();
+  EXPECT_FALSE(IsNewlyOpen(0) || IsNewlyOpen(1));
   EXPECT_EQ(_stage.WhyNotTap(ConstellationButton(0)), "");
   EXPECT_EQ(_stage.WhyNotTap(ConstellationButton(1)), "");
   EXPECT_NE(_stage.WhyNotTap(SectorButton(1)), "") << "it is coming soon";
-  EXPECT_TRUE(_stage.Home().Sectors()[0]->ExploredAnimationSeen());
 }
 
 TEST_F(StarscapesHomeTest, EndsTheConstellationsWhileThePlayerLooksAtThem) {

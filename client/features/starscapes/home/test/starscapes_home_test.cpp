@@ -3,12 +3,16 @@
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
+#include "client/core/debug/testing/console_commands.h"
 #include "client/core/network/testing/fake_network_reachability.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/starscapes/assets/starscapes_icon_asset.h"
+#include "client/features/starscapes/commands/starscapes_commands.h"
 #include "client/features/starscapes/home/ui/starscapes_home_presenter.h"
+#include "client/features/starscapes/models/starscapes_sector_model.h"
 #include "client/features/starscapes/open_starscapes_home_command.h"
 #include "client/features/starscapes/testing/starscapes_stage.h"
+#include "client/gui/views/testing/recording_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/test_clock.h"
@@ -153,6 +157,34 @@ TEST_F(StarscapesHomeTest, LeadsOutOfAFailureAndWorksTheNextTime) {
     EXPECT_EQ(_stage.Restarts(), isReachable ? 1 : 0);
   }
   _stage.WaitForLobby();
+}
+
+TEST(StarscapesHomeDebugCommand, OpensTheScreensOfTheMap) {
+  StarscapesStage stage;
+  const auto views = Make<views::RecordingViewManager>();
+  const auto record = [&]<class... Commands>(TypeList<Commands...>) {
+    (stage.Container().Instance(views).As<views::IQuellstarViewManager>().template OnlyInto<Commands>(), ...);
+  };
+  record(TypeList<OpenStarscapesHomeCommand, ShowPlanetShopCommand, ShowCompleteConstellationPopupCommand>());
+  stage.StartWithMap();
+  stage.Backend().Answer(StarscapesStage::kHome, {.Body = R"({"user_status": {"star_level": 0}, "sectors": [
+      {"id": 7, "shape": "coin", "status": "pending"}]})"});
+  stage.Backend().Answer(StarscapesStage::kConstellation, {.Body = R"({"constellations": [{"admin_id": 20,
+      "rewards": [], "stars": [{"id": 1, "planets": [], "status": "pending"}, {"id": 2, "planets": [], "status": "pending"},
+          {"id": 3, "planets": [], "status": "pending"}, {"id": 4, "planets": [], "status": "pending"}]}]})"});
+  const debug::ConsoleCommands commands(stage.Container(), "StarscapesHomeDebugCommand");
+  for (const auto& [command, view] :
+       {std::pair("OpenStarscapesHome", &ViewDefinitions::StarscapesHome),
+        {"OpenSeasonalConstellationPopup", &ViewDefinitions::StarscapesHome},
+        {"OpenPlanetShop", &ViewDefinitions::StarscapeNonLinearPlanetShop},
+        {"OpenConstellationCompletedPopup", &ViewDefinitions::CompleteConstellationPopup}}) {
+    SCOPED_TRACE(command);
+    views->Opened = nullptr;
+    commands.Run(command);
+    stage.WaitUntil([&] { return views->Opened != nullptr; });
+    EXPECT_TRUE(views->HasOpened(*view));
+  }
+  EXPECT_EQ(stage.Get<StarscapesSectorModel>().CurrentSector()->Id(), 7);
 }
 
 }  // namespace

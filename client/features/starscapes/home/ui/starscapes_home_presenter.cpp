@@ -62,7 +62,7 @@ void StarscapesHomePresenter::ListenToView() {
 void StarscapesHomePresenter::Dispose() {
   CloseAlreadyRequested = true;
   _uiState.UpdateState(UIState::StarscapesHome, false);
-  if (_reviveTime) _reviveTime->Dispose();
+  if (_reviveCountdown) _reviveCountdown->Dispose();
   _interactions.StopRecording();
   _analytics.LogStarscapesV2CloseEvent();
 }
@@ -119,7 +119,7 @@ void StarscapesHomePresenter::ShowConstellation(std::shared_ptr<TemporalConstell
     View().OnConstellationEnd(type);
   } else {
     const DateTime end = constellation->ActiveTo();
-    (type == TemporalConstellationType::Seasonal ? _season : _themedTime) = Countdown{end, end < Now()};
+    (type == TemporalConstellationType::Seasonal ? _seasonCountdown : _themedCountdown) = Countdown{end, end < Now()};
   }
   Spawn(ShowConstellationIcon(std::move(constellation)));
 }
@@ -133,10 +133,10 @@ void StarscapesHomePresenter::ShowRevivedSatellite() {
     _viewManager.OpenView(views::ViewDefinitions::StarscapesPastContellationIntroPopup,
                           {.Payload = views::Payload(onClosed)});
   }
-  _reviveTime = Make<widgets::TimerViewModel>(_time, _serverTime, revived->ReviveTo(), revived->ReviveDuration());
-  _reviveTime->SetTimerRunning(!revived->IsCompleted());
-  _reviveTime->TimerExpired += {this, &StarscapesHomePresenter::OnReviveEnded};
-  View().ConfigureRevivedSatellite(revived, _reviveTime, isIntroduced);
+  _reviveCountdown = Make<widgets::TimerViewModel>(_time, _serverTime, revived->ReviveTo(), revived->ReviveDuration());
+  _reviveCountdown->SetTimerRunning(!revived->IsCompleted());
+  _reviveCountdown->TimerExpired += {this, &StarscapesHomePresenter::OnReviveEnded};
+  View().ConfigureRevivedSatellite(revived, _reviveCountdown, isIntroduced);
 }
 
 bool StarscapesHomePresenter::ShouldIntroducePastConstellations(const TemporalConstellation& revived) const {
@@ -177,14 +177,15 @@ void StarscapesHomePresenter::OnIconFailed(const std::exception_ptr& failure) {
 }
 
 void StarscapesHomePresenter::OnTimeChanged(float) {
-  Count(_season, _seasonal, TemporalConstellationType::Seasonal);
-  if (Count(_themedTime, _themed, TemporalConstellationType::Themed)) {
+  UpdateCountdown(_seasonCountdown, _seasonal, TemporalConstellationType::Seasonal);
+  if (UpdateCountdown(_themedCountdown, _themed, TemporalConstellationType::Themed)) {
     ShowThemedConstellation(HomeSectorProgress::Of(_home.Sectors()));
   }
 }
 
-bool StarscapesHomePresenter::Count(std::optional<Countdown>& countdown, StarscapesTemporalConstellationsModel& model,
-                                    TemporalConstellationType type) {
+bool StarscapesHomePresenter::UpdateCountdown(std::optional<Countdown>& countdown,
+                                              StarscapesTemporalConstellationsModel& model,
+                                              TemporalConstellationType type) {
   if (!countdown) return false;
   const TimeSpan remaining = countdown->End - Now();
   if (remaining > TimeSpan() || countdown->WasOver) {

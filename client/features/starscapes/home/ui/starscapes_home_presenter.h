@@ -82,8 +82,8 @@ class StarscapesHomePresenter final : public views::BaseClosablePresenter<Starsc
 
   void OnTimeChanged(float);
   // Returns true at the moment when the constellation ends.
-  bool Count(std::optional<Countdown>& countdown, StarscapesTemporalConstellationsModel& model,
-             TemporalConstellationType type);
+  bool UpdateCountdown(std::optional<Countdown>& countdown, StarscapesTemporalConstellationsModel& model,
+                       TemporalConstellationType type);
   DateTime Now() const;
 
   void OpenConstellation(std::shared_ptr<TemporalConstellation> constellation);
@@ -111,10 +111,10 @@ class StarscapesHomePresenter final : public views::BaseClosablePresenter<Starsc
   seasons::IOpenSeasonsViewCommand& _openSeasons = Inject<seasons::IOpenSeasonsViewCommand>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 
-  std::optional<Countdown> _season;
-  std::optional<Countdown> _themedTime;
-  std::shared_ptr<widgets::ITimerViewModel> _reviveTime;
-  bool _hasIconFailed = false;
+  std::optional<Countdown> _seasonCountdown;
+  std::optional<Countdown> _themedCountdown;
+  std::shared_ptr<widgets::ITimerViewModel> _reviveCountdown;
+  bool _hasIconFailed = false;  // one popup is enough for all of them
 };
 
 }  // namespace qs::starscapes

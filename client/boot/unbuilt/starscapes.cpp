@@ -4,13 +4,12 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kStarscapes({
-    .Bindings = {"StarscapesHomeInstaller", "StarscapesRanksInstaller", "StarscapesSectorInstaller",
-                 "StarscapesShopInstaller", "StarscapesTimedInstaller"},
-    .Views = {"StarscapesHomeView", "StarscapesSectorView", "StarscapesPlanetShopView",
-              "CompleteConstellationPopupView", "StarscapesSeasonalConstellationView",
-              "StarscapesThemedConstellationView", "StarscapesRanksView", "PastConstellationIntroPopupView",
-              "StarscapesInfoView", "StarscapesOnBoardingIntroView", "StarscapesOnBoardingRewardView",
-              "StarscapesRankLevelUpPopupView"},
+    .Bindings = {"StarscapesRanksInstaller", "StarscapesSectorInstaller", "StarscapesShopInstaller",
+                 "StarscapesTimedInstaller"},
+    .Views = {"StarscapesSectorView", "StarscapesPlanetShopView", "CompleteConstellationPopupView",
+              "StarscapesSeasonalConstellationView", "StarscapesThemedConstellationView", "StarscapesRanksView",
+              "PastConstellationIntroPopupView", "StarscapesInfoView", "StarscapesOnBoardingIntroView",
+              "StarscapesOnBoardingRewardView", "StarscapesRankLevelUpPopupView"},
 });
 
 }  // namespace

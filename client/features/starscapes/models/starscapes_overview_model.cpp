@@ -15,6 +15,14 @@ void StarscapesOverviewModel::OnHomeInitialised(bool isInitialised) {
   if (isInitialised) _areGemsSufficient.Set(_home.AreGemsSufficient());
 }
 
+// Without gems, the player can't buy anything. A soft restart takes them away too; a request would then be sent in the
+// name of the former player.
+void StarscapesOverviewModel::OnGemBalanceChanged(std::int64_t gems) {
+  if (gems > 0) return LoadStarscapesOverview();
+  ++_latestRequest;
+  _areGemsSufficient.Set(false);
+}
+
 void StarscapesOverviewModel::LoadStarscapesOverview() {
   if (_home.IsV2Available()) Spawn(Load(++_latestRequest));
 }

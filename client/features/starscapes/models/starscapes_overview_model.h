@@ -29,7 +29,7 @@ class StarscapesOverviewModel final : public Model, public IStarscapesOverviewMo
 
  private:
   void OnHomeInitialised(bool isInitialised);
-  void OnGemBalanceChanged(std::int64_t) { LoadStarscapesOverview(); }
+  void OnGemBalanceChanged(std::int64_t gems);
   Task<> Load(int request);
 
   api::starscapes::IStarscapesApi& _api = Inject<api::starscapes::IStarscapesApi>();

@@ -1,0 +1,120 @@
+#pragma once
+
+#include <exception>
+#include <memory>
+#include <optional>
+
+#include "base/container.h"
+#include "base/task.h"
+#include "client/features/starscapes/home/ui/starscapes_home_view.h"
+#include "client/gui/views/base_presenter.h"
+
+namespace qs::account {
+class IUserFlagsModel;
+}
+namespace qs::analytics {
+class IInteractionAnalyticsModel;
+}
+namespace qs::app {
+class IRestartManager;
+class IServerTimeProvider;
+class ITimeManager;
+class IUIStateModel;
+}  // namespace qs::app
+namespace qs::errors {
+class IErrorReporter;
+}
+namespace qs::network {
+class INetworkReachability;
+}
+namespace qs::rewards {
+class IRefreshUncollectedRewardsAndOrbBalanceCommand;
+}
+namespace qs::seasons {
+class IOpenSeasonsViewCommand;
+}
+namespace qs::views {
+class IQuellstarViewManager;
+}
+
+namespace qs::starscapes {
+
+class OpenStarscapesOnBoardingCommand;
+class OpenStarscapesSectorCommand;
+class ShowTemporalConstellationCommand;
+class StarscapesAssetDownloadManager;
+class StarscapesHomeModel;
+class StarscapesIconAsset;
+class StarscapesSeasonalConstellationsModel;
+class StarscapesTemporalConstellationsModel;
+class StarscapesThemedConstellationsModel;
+class StarscapesV2AnalyticsModel;
+
+class StarscapesHomePresenter final : public views::BaseClosablePresenter<StarscapesHomeView> {
+ public:
+  void Initialize() override;
+  void Dispose() override;
+
+ private:
+  // Until the end of a constellation. If that was over before the player came, the time below zero is shown.
+  struct Countdown {
+    DateTime End;
+    bool WasOver = false;
+  };
+
+  void ListenToView();
+  Task<> Load();
+  void OnLoadFailed(const std::exception_ptr& failure);
+
+  void ShowMap();
+  void ShowSeasonalConstellation(HomeSectorProgress home);
+  void ShowThemedConstellation(HomeSectorProgress home);
+  void ShowConstellation(std::shared_ptr<TemporalConstellation> constellation, bool hasEnded, HomeSectorProgress home);
+  void ShowRevivedSatellite();
+  bool ShouldIntroducePastConstellations(const TemporalConstellation& revived) const;
+  void OnReviveEnded();
+
+  Task<> ShowSectorIcon(std::shared_ptr<Sector> sector);
+  Task<> ShowConstellationIcon(std::shared_ptr<TemporalConstellation> constellation);
+  // Ends without an icon if the player has left, or if the download failed. He is told of a failure.
+  Task<std::shared_ptr<const Sprite>> WaitForIcon(Task<std::shared_ptr<StarscapesIconAsset>> download);
+  void OnIconFailed(const std::exception_ptr& failure);
+
+  void OnTimeChanged(float);
+  // Returns true at the moment when the constellation ends.
+  bool UpdateCountdown(std::optional<Countdown>& countdown, StarscapesTemporalConstellationsModel& model,
+                       TemporalConstellationType type);
+  DateTime Now() const;
+
+  void OpenConstellation(std::shared_ptr<TemporalConstellation> constellation);
+  void OnCloseClicked();
+  bool HasPlayerLeft() const { return CloseAlreadyRequested || !HasView(); }
+
+  StarscapesHomeModel& _home = Inject<StarscapesHomeModel>();
+  StarscapesSeasonalConstellationsModel& _seasonal = Inject<StarscapesSeasonalConstellationsModel>();
+  StarscapesThemedConstellationsModel& _themed = Inject<StarscapesThemedConstellationsModel>();
+  StarscapesAssetDownloadManager& _assets = Inject<StarscapesAssetDownloadManager>();
+  StarscapesV2AnalyticsModel& _analytics = Inject<StarscapesV2AnalyticsModel>();
+  OpenStarscapesOnBoardingCommand& _openOnBoarding = Inject<OpenStarscapesOnBoardingCommand>();
+  OpenStarscapesSectorCommand& _openSector = Inject<OpenStarscapesSectorCommand>();
+  ShowTemporalConstellationCommand& _openConstellation = Inject<ShowTemporalConstellationCommand>();
+  account::IUserFlagsModel& _userFlags = Inject<account::IUserFlagsModel>();
+  analytics::IInteractionAnalyticsModel& _interactions = Inject<analytics::IInteractionAnalyticsModel>();
+  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
+  app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
+  app::ITimeManager& _time = Inject<app::ITimeManager>();
+  app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
+  errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
+  network::INetworkReachability& _network = Inject<network::INetworkReachability>();
+  rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand& _refreshRewards =
+      Inject<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
+  seasons::IOpenSeasonsViewCommand& _openSeasons = Inject<seasons::IOpenSeasonsViewCommand>();
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+
+  std::optional<Countdown> _seasonCountdown;
+  std::optional<Countdown> _themedCountdown;
+  std::shared_ptr<widgets::ITimerViewModel> _reviveCountdown;
+  bool _hasIconFailed = false;  // one popup is enough for all of them
+};
+
+}  // namespace qs::starscapes

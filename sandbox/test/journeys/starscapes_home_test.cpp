@@ -1,0 +1,72 @@
+#include "client/core/assets/asset_groups.h"
+#include "client/features/starscapes/models/starscapes_sector_model.h"
+#include "client/features/starscapes/models/starscapes_shop_model.h"
+#include "sandbox/backend/asset_bundles.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+class StarscapesHomeJourney : public Journey {
+ protected:
+  StarscapesHomeJourney() { GetPlayer().Add("gems", 100); }
+
+  void OpenMap() {
+    Tap("StarscapesButton");
+    WaitForWords("Harbour of Light");
+  }
+  void CloseMap() {
+    Tap("StarscapesHomeView/_closeButton");
+    _stage.WaitUntil([&] { return IsInLobby(); });
+  }
+  // Buys all planets of the home sector.
+  void ExploreHomeSector() {
+    auto& sectors = _stage.Get<starscapes::StarscapesSectorModel>();
+    auto& shop = _stage.Get<starscapes::StarscapesShopModel>();
+    Await(sectors.LoadSector(1));
+    Await(sectors.LoadConstellation(11));
+    for (const auto& star : sectors.CurrentConstellation()->Stars()) {
+      shop.LoadShop(star->Id(), starscapes::TemporalConstellationType::Regular);
+      for (const auto& planet : star->Planets()) Await(shop.Purchase(planet->Id()));
+    }
+  }
+};
+
+TEST_F(StarscapesHomeJourney, OpensTheRestOfTheMapOnceTheFirstSectorIsExplored) {
+  StartToLobby();
+  OpenMap();
+  WaitForWords("Golden Shallows");
+  WaitForWords("Season Stars");
+  EXPECT_FALSE(CanTap("StarscapesTemporalConstellationItem[1]"));
+  EXPECT_FALSE(_stage.Shows("Past Stars"));
+  CloseMap();
+
+  ExploreHomeSector();
+  OpenMap();
+  WaitForWords("Past Stars");
+  EXPECT_TRUE(CanTap("StarscapesTemporalConstellationItem[1]"));
+  SoftRestart();
+  OpenMap();
+  WaitForWords("Past Stars");
+  CloseMap();
+}
+
+TEST_F(StarscapesHomeJourney, LeadsBackToTheLobbyWhenItsArtIsMissing) {
+  StartToLobby();
+  auto& bundles = GetFeature<AssetBundles>();
+  bundles.Withdraw(assets::AssetGroups::Starscapes, "sectorconstellationconfig/coin_icon");
+  OpenMap();
+  WaitForWords("Clouded sky");
+  Tap("GenericReloadPopupView/_button");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+
+  bundles.Offer(assets::AssetGroups::Starscapes, "sectorconstellationconfig/coin_icon",
+                [] { return PackFolder("backend/data/starscapes/sectorconstellationconfig/coin_icon"); });
+  OpenMap();
+  _stage.Wait(10);
+  EXPECT_FALSE(_stage.Shows("Clouded sky"));
+  CloseMap();
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -1,6 +1,7 @@
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/features/wallet/wallets_model.h"
 #include "client/features/zarnel/wheel/test/zarnel_wheel_fixture.h"
+#include "client/features/zarnel/zarnel_wheel_extensions.h"
 
 namespace qs::zarnel {
 namespace {
@@ -74,6 +75,36 @@ TEST_F(ZarnelWheelSpinTest, ClosesWhenNothingFollows) {
   EXPECT_FALSE(IsSpinOpen());
   EXPECT_FALSE(IsLoading());
   EXPECT_THAT(TakeErrors(), IsEmpty());
+}
+
+TEST_F(ZarnelWheelSpinTest, LeadsToTheNextWheelAlthoughItsOwnOfferHasEnded) {
+  Spin();
+  Win(kCoins);
+  _backend->Answer(R"({"bonuses": [{"type": "item_consume_bonus", "id": 8, "subtype": "silver",
+                       "allocated_item": {"allocated_item_id": "silver"}, "end_ts": "2030-01-01T01:00:00Z"}]})");
+  TakeEvents();
+  Claim();
+  _stage.WaitUntil([this] { return IsOpen(ViewDefinitions::ZarnelWheelShop); });
+  AnswerStatus();
+  EXPECT_THAT(TakeEvents(), ElementsAre("feature_view_opened zarnel_wheel_view  at ",
+                                        "zarnel_wheel_shop_shown 8 silver at Lobby::7"));
+}
+
+TEST_F(ZarnelWheelSpinTest, DoesNotSpinWithoutItsPrizes) {
+  const auto open = [this](const char* wheel) {
+    _stage.OpenView<ZarnelWheelSpinView>(ViewDefinitions::ZarnelWheelSpinView,
+                                         {.Payload = views::Payload(ZarnelWheelSpinViewPayload{wheel, "Lobby"})});
+    _stage.Wait(10);
+    EXPECT_THAT(_backend->Routes, IsEmpty());
+  };
+  open("a wheel that is over");
+  EXPECT_THAT(TakeErrors(), ElementsAre("ERROR_ZARNEL_WHEEL_COLLECT_FAILED_TO"));
+  _stage.Wait(1);
+  EXPECT_FALSE(IsSpinOpen());
+
+  _near->AreItemsLost = true;
+  open("gold");
+  EXPECT_THAT(TakeErrors(), ElementsAre("ERROR_GENERIC"));
 }
 
 TEST_F(ZarnelWheelSpinTest, LeavesTheScreenIfTheOrbsCannotBeRevealed) {

@@ -30,13 +30,21 @@ class ZarnelWheelSpinTest : public ZarnelWheelFixture {
                      wheel + R"(", "collected_prizes": [)" + prizes + "]}]}");
   }
   void AnswerStatus() { _backend->Answer(R"({"bonuses": )" + std::string(kWheels) + "}"); }
-  // Claims what the wheel shows once it has landed.
-  void Claim() {
+  // Claims what the wheel shows once it has landed. The backend also lists these orbs as uncollected.
+  void Claim(const Strings& orbs = {}) {
     const GameObject& screen = Current<ZarnelWheelSpinView>().Owner();
     _stage.WaitUntil([&] { return screen.GetInChildren<ZarnelWheelClaimRewardView>(); });
     _stage.Tap("ClaimButton");
     EXPECT_FALSE(_stage.CanTap("ClaimButton"));
-    _rewardsApi->AnswerList({});
+    std::vector<std::shared_ptr<api::shared::IUncollectedReward>> waiting;
+    for (const auto& each : orbs) {
+      waiting.push_back(std::make_shared<api::shared::UncollectedReward>(
+          api::shared::UncollectedReward{.UncollectedRewardId = std::ssize(waiting) + 1,
+                                         .Source = rewards::RewardSourceType::ItemConsumeBonus,
+                                         .Item = rewards::samples::Pack(each)}));
+    }
+    _rewardsApi->AnswerList(std::move(waiting));
+    if (!orbs.empty()) _rewardsApi->AnswerCollect("{}");
     _stage.Wait(6);
   }
   std::int64_t Coins() { return Get<wallet::IWalletsModel>().DisplayBalance().at(CurrencyType::Coins); }
@@ -105,6 +113,14 @@ TEST_F(ZarnelWheelSpinTest, DoesNotSpinWithoutItsPrizes) {
   _near->AreItemsLost = true;
   open("gold");
   EXPECT_THAT(TakeErrors(), ElementsAre("ERROR_GENERIC"));
+}
+
+TEST_F(ZarnelWheelSpinTest, AlsoOpensTheOrbsOfEarlierSpins) {
+  Spin();
+  Win(kOrb);
+  AnswerStatus();
+  Claim({"rare", "common"});
+  EXPECT_EQ(_near->Revealed, 2u);
 }
 
 TEST_F(ZarnelWheelSpinTest, LeavesTheScreenIfTheOrbsCannotBeRevealed) {

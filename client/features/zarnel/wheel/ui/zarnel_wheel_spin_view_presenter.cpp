@@ -32,7 +32,16 @@ using effects::CollectionItemType;
 
 namespace {
 
+using Orbs = std::vector<std::shared_ptr<api::shared::IRewardPackReward>>;
+
 constexpr CollectionItemType kFlyingTypes[] = {CollectionItemType::Coins, CollectionItemType::Gems};
+
+// Includes those of earlier spins that the player has not opened yet.
+Orbs AllIn(const rewards::RewardPacksPayload& collected) {
+  Orbs all;
+  for (const auto& each : collected.Collections()) all.insert(all.end(), each.Packs.begin(), each.Packs.end());
+  return all;
+}
 
 }  // namespace
 
@@ -121,11 +130,13 @@ Task<> ZarnelWheelSpinViewPresenter::SpinAgain() {
 
 Task<> ZarnelWheelSpinViewPresenter::Claim(Vector3 position) {
   const CancellationToken closed = Token();
+  Orbs orbs = rewards::UncollectedRewardsUtilities::SplitRewardPacks(_won).second;
   {
     const views::LoadingProcess loading(_interactions, false);
     try {
-      co_await ToTask(_collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(
+      const auto collected = co_await ToTask(_collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(
           rewards::RewardSourceType::ItemConsumeBonus, false));
+      if (collected.Payload) orbs = AllIn(*collected.Payload);
     } catch (...) {
       Log::Debug(this, "Zarnel Wheel: Claim Rewards Failed " + MessageOf(std::current_exception()));
       if (!closed.IsCancelled()) CloseView();
@@ -140,7 +151,6 @@ Task<> ZarnelWheelSpinViewPresenter::Claim(Vector3 position) {
   // If the offer has ended during the spin, the next wheel follows all the same.
   if (const auto current = _wheel.GetBonus(_payload.BonusSubType)) _bonus = current;
   const std::string source = Format("{0}::{1}", _payload.SourceLocation, _bonus->Id);
-  const auto orbs = rewards::UncollectedRewardsUtilities::SplitRewardPacks(_won).second;
   if (!orbs.empty() && _revealOrbs.Execute(_bonus, orbs, source)) co_return;
   CloseView();
   if (_bonuses.HasRetriggeredWheel(_bonus)) _openWheel.Execute(_bonus->RetriggerSubtype, source, true);

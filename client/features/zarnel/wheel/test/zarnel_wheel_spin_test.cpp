@@ -150,6 +150,16 @@ TEST_F(ZarnelWheelSpinTest, SpinsAgainAfterAFailureIfTheSpinIsStillThere) {
   }
 }
 
+TEST_F(ZarnelWheelSpinTest, CountsWhatWasWonIfTheBackendNamesNoPrize) {
+  Spin();
+  Win("");
+  AnswerStatus();
+  EXPECT_THAT(TakeErrors(), ElementsAre("ERROR_ZARNEL_WHEEL_COLLECT_FAILED_TO"));
+  _stage.Wait(1);
+  EXPECT_FALSE(IsSpinOpen());
+  EXPECT_EQ(Coins(), 900);
+}
+
 TEST_F(ZarnelWheelSpinTest, CountsWhatWasWonIfTheScreenClosesEarly) {
   for (const bool isAnswered : {true, false}) {
     SCOPED_TRACE(isAnswered);

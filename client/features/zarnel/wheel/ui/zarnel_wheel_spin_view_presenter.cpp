@@ -100,8 +100,8 @@ Task<> ZarnelWheelSpinViewPresenter::CollectRewards() {
     co_return;
   }
   if (closed.IsCancelled()) co_return HandOver();
-  if (_won.empty()) co_return ShowCollectFailure(std::make_exception_ptr(Exception("Collected Rewards are empty")));
   _hasUnclaimedPrize = true;
+  if (_won.empty()) co_return ShowCollectFailure(std::make_exception_ptr(Exception("Collected Rewards are empty")));
   View().Wheel->SetTargetRewards(_won);
 }
 

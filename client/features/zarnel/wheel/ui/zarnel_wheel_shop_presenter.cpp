@@ -46,8 +46,8 @@ Task<> ZarnelWheelShopPresenter::Load() {
   }
   if (closed.IsCancelled()) co_return;
   _analytics.LogZarnelWheelShopShown(_payload.ConsumeBonus->Id, SoldItem(), _payload.SourceLocation);
-  View().ConfigureZarnelWheel(ZarnelWheelRings::Of(_payload.ConsumeBonus));
   View().SetLoadingState(false);
+  View().ConfigureZarnelWheel(ZarnelWheelRings::Of(_payload.ConsumeBonus));
 }
 
 void ZarnelWheelShopPresenter::StartCountdown() {

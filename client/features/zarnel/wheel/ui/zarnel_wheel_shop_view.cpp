@@ -14,6 +14,7 @@ void ZarnelWheelShopView::Initialize() {
 
 void ZarnelWheelShopView::SetLoadingState(bool isLoading) {
   LoadingContainer->SetActive(isLoading);
+  Wheel->Owner().SetActive(!isLoading);
   PurchaseButton->Interactable = !isLoading;
   OddsInfoButton->Interactable = !isLoading;
 }

@@ -33,7 +33,7 @@ class ZarnelWheelShopView final : public views::BaseClosableView {
 
   void Initialize() override;
 
-  // While it loads, only the way out can be used.
+  // While it loads, there is no wheel yet, and only the way out can be used.
   void SetLoadingState(bool isLoading);
   void ConfigureZarnelWheel(ZarnelWheelRings rings);
   void ShowPurchaseCompletePopup();

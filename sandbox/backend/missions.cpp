@@ -74,6 +74,13 @@ Missions::Missions(Backend& backend) : Feature(backend) {
   });
 }
 
+void Missions::Remove(const std::string& instanceId) {
+  const auto mission = std::ranges::find(_missions, instanceId, InstanceIdOf);
+  if (mission == _missions.end()) return;
+  for (const Json& each : (*mission)["objectives"].Items()) _progress.erase(InstanceIdOf(each));
+  _missions.erase(mission);
+}
+
 void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
   ++_player.Deeds["spins"];
   Advance({{"total_spins", 1},

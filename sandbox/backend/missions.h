@@ -27,6 +27,8 @@ class Missions final : public Feature {
   void Step(float seconds) override;
 
   void Add(Json mission) { _missions.push_back(std::move(mission)); }
+  // Its progress is lost.
+  void Remove(const std::string& instanceId);
 
   // Counts the deeds for the current objective of every mission that is for this game or for all games, and pushes the
   // progress. A completed objective pays its rewards; only orbs, and the rewards of the rolling offer, wait until the

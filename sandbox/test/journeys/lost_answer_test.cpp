@@ -232,6 +232,13 @@ const Case kCases[] = {
        player.GetFeature<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", 250'000}});
        player.Tap({"UncollectedPersistenceRewards/Panel/Claim"});
      }},
+    {"FrenzyTicket", "POST /rewards/collect",
+     [](LostAnswer& player) {
+       for (const Json& each : player.GetBackend().File("pushes/frenzy_ticket.json")["rewarded"].Items()) {
+         player.GetFeature<Rewards>().Grant("calendar_engagement", "", each["item"]);
+       }
+       player.Tap({"FrenzyTicket/Ticket"});
+     }},
     {"FreeCard", "POST /rewards/collect",
      [](LostAnswer& player) {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rolling_offer.json"));

@@ -26,7 +26,7 @@ void FrenzyTopbarWidgetPresenter::Initialize() {
   View().TimeIncreaseAnimationEnd +=
       {this, [this](const auto& extension) { _timeExtensions.AnimationFinished(extension); }};
   _uiState.State().OnChange += {this, &FrenzyTopbarWidgetPresenter::UpdateTimeExtensionTarget};
-  UpdateTime();
+  UpdateTime();  // the ticket's, if it is not redeemed yet
 }
 
 void FrenzyTopbarWidgetPresenter::Dispose() {
@@ -38,6 +38,7 @@ void FrenzyTopbarWidgetPresenter::OnActiveChanged(bool isActive) {
   if (!isActive) return;
   StopCountdown();
   _countdown = _alarms.ScheduleRepeatAlarm(TimeSpan::FromSeconds(1), {this, &FrenzyTopbarWidgetPresenter::UpdateTime});
+  UpdateTime();
   if (!std::exchange(_followsMissions, true)) {
     _missions.ObjectivesUpdated += {this, &FrenzyTopbarWidgetPresenter::OnObjectivesUpdated};
     _missions.MissionsUpdatedPostprocess += {this, &FrenzyTopbarWidgetPresenter::ShowMissionOnceItArrives};
@@ -62,7 +63,7 @@ void FrenzyTopbarWidgetPresenter::ShowMission() {
   _isMissionShown = true;
   const auto objective = MissionExtensions::GetCurrentObjective(mission);
   if (!objective || views::RootViewManagerExtensions::IsPlayerInLobby(_rootViews)) return View().ShowFrenzyLogo();
-  ShowObjective(*objective);
+  ShowObjective(objective);
   View().ShowFrenzyObjective();
   CheckBet();
 }
@@ -72,9 +73,8 @@ void FrenzyTopbarWidgetPresenter::ShowMissionOnceItArrives() {
   if (!_isMissionShown && _frenzy.IsFrenzyActive().Value()) ShowMission();
 }
 
-void FrenzyTopbarWidgetPresenter::ShowObjective(const missions::Objective& objective) {
-  const auto shared = std::make_shared<const missions::Objective>(objective);
-  View().Configure(objective.Name, MissionExtensions::CalculateMissionItemProgress(shared), objective.Rewards);
+void FrenzyTopbarWidgetPresenter::ShowObjective(const std::shared_ptr<missions::Objective>& objective) {
+  View().Configure(objective->Name, MissionExtensions::CalculateMissionItemProgress(objective), objective->Rewards);
 }
 
 void FrenzyTopbarWidgetPresenter::FollowBet(const std::shared_ptr<slots::IBetConfiguration>& bet) {
@@ -116,7 +116,7 @@ Task<> FrenzyTopbarWidgetPresenter::ShowProgressOf(missions::UpdatedObjectiveEve
   if (updated->Status == missions::MissionObjectiveStatusType::Completed) co_await FlyZarnel(updated);
   if (closed.IsCancelled()) co_return;
   if (const auto next = MissionExtensions::GetCurrentObjective(_frenzy.FrenzyMission())) {
-    ShowObjective(*next);
+    ShowObjective(next);
   } else {
     View().ConfigureFrenzyMissionCompleted(updated->Rewards);
   }

@@ -49,7 +49,7 @@ class FrenzyTopbarWidgetPresenter final : public views::BasePresenter<FrenzyTopb
 
   void ShowMission();
   void ShowMissionOnceItArrives();
-  void ShowObjective(const missions::Objective& objective);
+  void ShowObjective(const std::shared_ptr<missions::Objective>& objective);
   void FollowBet(const std::shared_ptr<slots::IBetConfiguration>& bet);
   void CheckBet();
 

@@ -379,7 +379,7 @@ seasons::LeaderboardUsers RewardsPresenter::GetLeaderboardUsers(int amount) {
 }
 
 void RewardsPresenter::OnFrenzyActiveChanged(bool isActive) {
-  if (!isActive) return;  // the footer changes when the player is told
+  if (!isActive) return;  // FrenzyEndedChanged follows
   RefreshTradeDataAndUpdateRewardTiers();
   ShowFooter(true);
 }

@@ -12,6 +12,7 @@
 #include "client/core/network/data_router.h"
 #include "client/features/zarnel/spin_to_win/impl/spin_to_win_next_gen_service.h"
 #include "client/features/zarnel/spin_to_win_next_gen_errors.h"
+#include "client/features/zarnel/spin_to_win_source.h"
 
 namespace qs::zarnel {
 
@@ -25,7 +26,7 @@ void SpinToWinNextGenModel::Initialize() {
 
 // The game screen counts what a spin has won, but the player can leave before it is announced.
 void SpinToWinNextGenModel::OnEventActionTriggered(const std::shared_ptr<IEventActionTriggered>& action) {
-  if (action->Source != api::shared::RewardSourceType::SpinToWin) return;
+  if (!action->Source || !IsSpinToWin(*action->Source)) return;
   if (_uiState.GetLocationOfLayer(app::UILayer::Root) != app::UIState::Game) _catchUp.FetchEverything();
 }
 

@@ -32,9 +32,20 @@ AllocatedItems::AllocatedItems(Backend& backend) : Feature(backend) {
 }
 
 void AllocatedItems::Add(const Json& item) {
+  if (item["item_type"] == "extra_time_bonus") return Prolong(item);
   JsonObject& stored = _items[item["allocated_item_id"].As<std::string>()] = item.Members();
   if (const int seconds = item["original_expiration_in_seconds"].Or(0)) {
     stored["expire_time"] = (DateTime::UtcNow() + TimeSpan::FromSeconds(seconds)).ToIso();
+  }
+}
+
+void AllocatedItems::Prolong(const Json& bonus) {
+  const TimeSpan time = TimeSpan::FromSeconds(bonus["value"].As<int>());
+  for (const Json& each : bonus["allocated_item_affected_ids"].Items()) {
+    const std::string id = each.ToString();
+    if (!Has(id)) continue;
+    Json& expiry = _items[id]["expire_time"];
+    expiry = (DateTime::ParseIso(expiry.As<std::string>()) + time).ToIso();
   }
 }
 

@@ -12,7 +12,8 @@ class AllocatedItems final : public Feature {
  public:
   explicit AllocatedItems(Backend& backend);
 
-  // Replaces the item that has the same id. An item with "original_expiration_in_seconds" lasts that long from now.
+  // Replaces the item that has the same id. An item with "original_expiration_in_seconds" lasts that long from now. An
+  // "extra_time_bonus" is used up at once: it prolongs other items.
   void Add(const Json& item);
   bool Has(const std::string& id) const;  // false once it has expired
   void Remove(const std::string& id) { _items.erase(id); }
@@ -20,6 +21,7 @@ class AllocatedItems final : public Feature {
   [[nodiscard]] bool UseFreeSpin(int gameId);
 
  private:
+  void Prolong(const Json& bonus);
   JsonObject Current() const;
   ScriptedAnswer MarkSeen(const Request& request);
 

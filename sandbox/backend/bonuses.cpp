@@ -46,9 +46,17 @@ void Bonuses::Step(float seconds) {
 // A stack goes on to wait until it is full.
 void Bonuses::OnWaitEnded(const std::string& type) {
   if (!Stacks(type)) return;
-  const int count = _bonuses[type]["stack_count"].As<int>() + 1;
-  Offer(type, {{"stack_count", count}});
-  if (count < _bonuses[type]["max_bonus_stack_count"].As<int>()) StartWait(type, IntervalOf(type));
+  AddToStack(type);
+  if (!IsFull(type)) StartWait(type, IntervalOf(type));
+}
+
+void Bonuses::AddToStack(const std::string& type) {
+  if (!IsFull(type)) Offer(type, {{"stack_count", _bonuses[type]["stack_count"].As<int>() + 1}});
+}
+
+bool Bonuses::IsFull(const std::string& type) const {
+  const Json& bonus = _bonuses.at(type);
+  return bonus["stack_count"].As<int>() >= bonus["max_bonus_stack_count"].As<int>();
 }
 
 void Bonuses::PayWith(const std::string& type, Payer payer, bool always) { _payers[type] = {std::move(payer), always}; }

@@ -29,6 +29,8 @@ class Bonuses final : public Feature {
   void PayWith(const std::string& type, Payer payer, bool always = false);
   // Adds a bonus, or changes members of the one of the same type.
   void Offer(const std::string& type, const JsonObject& members);
+  // Adds one to a stack that is not full.
+  void AddToStack(const std::string& type);
   Json Bonus(const std::string& type) const;
   bool IsReady(const std::string& type) const;
   void StartWait(const std::string& type, double seconds) { _secondsLeft[type] = seconds; }
@@ -40,6 +42,7 @@ class Bonuses final : public Feature {
   };
 
   void OnWaitEnded(const std::string& type);
+  bool IsFull(const std::string& type) const;
   double IntervalOf(const std::string& type) const {
     return _bonuses.at(type)["recurrence_interval"].Or(kSecondsOfADay);
   }

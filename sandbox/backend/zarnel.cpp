@@ -1,3 +1,7 @@
+#include <optional>
+
+#include "client/core/network/meridial_error.h"
+#include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/feature.h"
 #include "sandbox/backend/rewards.h"
 
@@ -9,6 +13,14 @@ class Zarnel final : public Feature {
  public:
   explicit Zarnel(Backend& backend) : Feature(backend) {
     backend.AddTo("/init", [this](const Request&) { return JsonObject{{"zarnel_reward_set", _track}}; });
+    backend.Route("GET /zarnel_rewards/milestone_costs", [this](const Request&) {
+      JsonArray costs;
+      if (const auto next = NextMilestone()) {
+        costs.push_back(JsonObject{{"type", "currency"}, {"subtype", "diamonds"}, {"amount", next->Diamonds}});
+      }
+      return Success(JsonObject{{"costs", std::move(costs)}});
+    });
+    backend.Route("POST /zarnel_rewards/unlock_milestone", [this](const Request&) { return UnlockMilestone(); });
   }
 
   void Step(float) override {
@@ -19,6 +31,7 @@ class Zarnel final : public Feature {
       if (IsPassed(tier["from"], points)) {
         _player.Set("zarnel", JsonObject{{"tier_id", tier["id"]}});
         ++_player.Deeds["tier_upgrades"];
+        _backend.Get<Bonuses>().AddToStack("zarnel_bonus");
       }
       for (const Json& milestone : tier["milestones"].Items()) {
         if (IsPassed(milestone["amount"], points)) Grant(milestone);
@@ -32,8 +45,36 @@ class Zarnel final : public Feature {
     return _reached < mark.As<std::int64_t>() && mark.As<std::int64_t>() <= points;
   }
 
+  struct Offer {
+    std::int64_t Points;    // of the milestone
+    std::int64_t Diamonds;  // the price, which rises along the track
+  };
+
+  std::optional<Offer> NextMilestone() const {
+    std::int64_t price = 0;
+    for (const Json& tier : _track["zarnel_tiers"].Items()) {
+      for (const Json& milestone : tier["milestones"].Items()) {
+        const auto points = milestone["amount"].As<std::int64_t>();
+        price += 20;
+        if (points > _player.Balance("zarnel")) return Offer{points, price};
+      }
+    }
+    return std::nullopt;
+  }
+
+  ScriptedAnswer UnlockMilestone() {
+    const auto next = NextMilestone();
+    if (!next || !_player.Spend("diamonds", next->Diamonds))
+      return Refusal(network::MeridialError::ChangesCantBeApplied, "The milestone is not for sale");
+    _player.Add("zarnel", next->Points - _player.Balance("zarnel"));
+    Step(0);
+    return Success(JsonObject{{"user", _player.ToJson()}});
+  }
+
+  // The player has what a tier brings as soon as he reaches it.
   void Grant(const Json& milestone) {
     for (const Json& each : milestone["rewards"].Items()) {
+      if (each["autocollect"].Or(false)) continue;
       _backend.Get<Rewards>().Grant("zarnel_milestone", milestone["amount"].ToString(), each);
     }
   }

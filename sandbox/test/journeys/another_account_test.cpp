@@ -31,6 +31,7 @@
 #include "client/features/slots/unified_player.h"
 #include "client/features/tutorials/journeys_model.h"
 #include "client/features/wallet/wallets_model.h"
+#include "client/features/zarnel/extra_tiers_frenzy_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/testing/view_sample.h"
 #include "client/gui/views/view_definitions.h"
@@ -314,6 +315,7 @@ TEST_F(AnotherAccount, FindsNoModelThatKeepsAnythingOfTheFormer) {
   _poorAccount = "2002";
   GetFeature<OutOfCoins>().OfferWheel();
   GiveCards();
+  GetFeature<AllocatedItems>().Add(GetBackend().File("pushes/frenzy_ticket.json")["rewarded"][0]["item"]["value"]);
   Begin();
   auto& journeys = _stage.Get<tutorials::IJourneysModel>();
   auto& season = _stage.Get<seasons::ISeasonModel>();
@@ -331,6 +333,7 @@ TEST_F(AnotherAccount, FindsNoModelThatKeepsAnythingOfTheFormer) {
   };
   auto& overdrive = _stage.Get<collectables::ILabOverdriveModel>();
   auto& trophies = _stage.Get<collectables::ICollectablesTrophiesModel>();
+  auto& frenzy = _stage.Get<zarnel::IExtraTiersFrenzyModel>();
   Await(ToTask(trophies.Refresh()));
   Await(passes.GetStatus());
   AnnounceFile("pushes/tournament_win.json");
@@ -354,6 +357,8 @@ TEST_F(AnotherAccount, FindsNoModelThatKeepsAnythingOfTheFormer) {
       {"offer's button", [&] { return CanTap("DealButton"); }},
       {"cards", [&] { return album() != nullptr; }},
       {"cards' event", [&] { return overdrive.State() == collectables::LabOverdriveState::Active; }},
+      {"frenzy", [&] { return frenzy.IsFrenzyActive().Value(); }},
+      {"frenzy's mission", [&] { return frenzy.FrenzyMission() != nullptr; }},
       {"trophies", [&] { return !trophies.TrophiesData().empty(); }},
   };
   for (const auto& [name, isThere] : belongings) EXPECT_TRUE(isThere()) << name;

@@ -16,6 +16,7 @@
 #include "client/features/seasons/season_model.h"
 #include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/slots/unified_player.h"
+#include "client/features/zarnel/tiers/trade/zarnel_rewards_trade_model.h"
 #include "client/features/zarnel/zappy_win_metadata_store.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/native/native_library.h"
@@ -231,6 +232,13 @@ const Case kCases[] = {
        player.GetFeature<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", 250'000}});
        player.Tap({"UncollectedPersistenceRewards/Panel/Claim"});
      }},
+    {"FrenzyTicket", "POST /rewards/collect",
+     [](LostAnswer& player) {
+       for (const Json& each : player.GetBackend().File("pushes/frenzy_ticket.json")["rewarded"].Items()) {
+         player.GetFeature<Rewards>().Grant("calendar_engagement", "", each["item"]);
+       }
+       player.Tap({"FrenzyTicket/Ticket"});
+     }},
     {"FreeCard", "POST /rewards/collect",
      [](LostAnswer& player) {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rolling_offer.json"));
@@ -361,6 +369,8 @@ const Case kCases[] = {
        player.GetFeature<Collectables>().AddWildcard(9);
        player.Model<collectables::IWildcardsModel>().UpgradeItemWithWildcard(103, 1).Ignore();
      }},
+    {"Milestone", "POST /zarnel_rewards/unlock_milestone",
+     [](LostAnswer& player) { player.Model<zarnel::IZarnelRewardsTradeModel>().UnlockZarnelMilestone().Ignore(); }},
     {"SignIn", "POST /social_networks/connect",
      [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton"}); }},
     {"OtherAccount", "POST /social_networks/migrate",
@@ -373,6 +383,10 @@ const Case kCases[] = {
      [](LostAnswer& player) { player.Spin(kNativeGame, LostAnswer::Bonus); }},
     {"Win", "POST /providers/tolvar/settle_bet",
      [](LostAnswer& player) { player.Spin(kNativeGame, LostAnswer::Bonus); }},
+    {"CrashBet", "POST /providers/crash_game/place_bet",
+     [](LostAnswer& player) { player.Tap({"CrashGameButton", "PlaceBet"}); }},
+    {"CrashCashOut", "POST /providers/crash_game/settle_bet",
+     [](LostAnswer& player) { player.Tap({"CrashGameButton", "PlaceBet", "CashOut"}); }},
     {"Jackpot", "POST /providers/tolvar/trigger_jackpot_win",
      [](LostAnswer& player) { player.Spin(kNativeGame, LostAnswer::Jackpot); }},
     {"JackpotOfVersion1", "POST /providers/tolvar/jackpot_win",
@@ -392,10 +406,10 @@ const struct {
       "GET /social_networks/list", "POST /battle_passes/status", "POST /gdpr/status", "POST /init", "POST /install",
       "POST /profanity_check", "POST /recurring_rewards_updates", "POST /stashes/status", "POST /user_profiles"}},
     {"It stores a setting, or what the player has seen",
-     {"POST /device", "POST /notices/answer", "POST /payments/update_unseen_payments", "POST /tolvar_recovery_logs",
-      "POST /tutorial", "POST /user_flags/update", "POST /user_profiles/profile_language",
-      "POST /user_profiles/profile_name", "POST /user_profiles/season_info_seen", "PUT /allocated_items/update_seen",
-      "PUT /inbox/external/v1/inbox/seen"}},
+     {"POST /device", "POST /notices/answer", "POST /payments/update_unseen_payments",
+      "POST /providers/crash_game/crash_history", "POST /tolvar_recovery_logs", "POST /tutorial",
+      "POST /user_flags/update", "POST /user_profiles/profile_language", "POST /user_profiles/profile_name",
+      "POST /user_profiles/season_info_seen", "PUT /allocated_items/update_seen", "PUT /inbox/external/v1/inbox/seen"}},
     {"A later request takes or gives",
      {"DELETE /purchase_intent", "POST /auth/otp", "POST /free_spins/low_on_coins", "POST /free_spins/low_on_coins_v3",
       "POST /games/load/{set_game_id}", "POST /mobile_payload", "POST /payments/appcharge/checkout_url",

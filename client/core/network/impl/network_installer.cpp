@@ -35,8 +35,8 @@ std::shared_ptr<IRequestMonitor> MakeMonitor(Container& container) {
 // another spin; to open a box once more is to open another one, and the player would never see the cards of the first.
 // The response to a request can be lost after the backend has acted, so only the player may repeat it.
 constexpr std::string_view kNeverRepeated[] = {
-    "/trade/actions/perform", "/bonuses/skip_cooldown", "/bonuses/collect",        "/missions/retry",
-    "/collectables/trade",    "/collectables/open_box", "/collectables/open_boxes"};
+    "/trade/actions/perform", "/bonuses/skip_cooldown", "/bonuses/collect",         "/missions/retry",
+    "/collectables/trade",    "/collectables/open_box", "/collectables/open_boxes", "/zarnel_rewards/unlock_milestone"};
 
 std::shared_ptr<RetryPolicyBase> RetriesOf(Container& container, const api::HttpRequest& request) {
   if (std::ranges::count(kNeverRepeated, request.RelativeUrl) > 0) return Make<RetryPolicyBase>(1);

@@ -6,15 +6,17 @@
 
 namespace qs::jackpots {
 
-// A tier whose value stands still.
+// A tier whose value changes only when the test sets it.
 class FakeJackpotTier final : public IJackpotTier {
  public:
-  explicit FakeJackpotTier(std::string name, std::int64_t value = 0) : _name(std::move(name)), _value(value) {}
+  explicit FakeJackpotTier(std::string name, std::int64_t value = 0) : Value(value), _name(std::move(name)) {}
+
+  std::int64_t Value;
 
   std::string Name() const override { return _name; }
   const std::string& Type() const override { return _type; }
-  std::int64_t TickerValue() const override { return _value; }
-  std::int64_t CurrentValue() const override { return _value; }
+  std::int64_t TickerValue() const override { return Value; }
+  std::int64_t CurrentValue() const override { return Value; }
   std::int64_t PreviousValue() const override { return 0; }
   int Position() const override { return 0; }
   std::int64_t QualifyingBet() const override { return 0; }
@@ -25,7 +27,6 @@ class FakeJackpotTier final : public IJackpotTier {
 
  private:
   const std::string _name;
-  const std::int64_t _value;
   const std::string _type = "fixed";
   const std::vector<JackpotRequirementAdapter> _requirements;
   const std::optional<NotificationThreshold> _threshold;

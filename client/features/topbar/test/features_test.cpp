@@ -234,7 +234,7 @@ TEST_F(TopBarFeatures, TellOfProgressWhenTheSpinHasEnded) {
 }
 
 TEST_F(TopBarFeatures, GiveEveryFrenzyAWidgetThatLives) {
-  FakeFrenzy& frenzy = *_stage.Frenzy;
+  auto& frenzy = *_stage.Frenzy;
   _stage.Presenters().Bind<zarnel::FrenzyTopbarWidget, FrenzyPresenter>();
   _stage.Around->IsRedesigned = true;
   frenzy.IsActive.Set(true);
@@ -273,7 +273,7 @@ TEST_F(TopBarFeatures, GiveEveryFrenzyAWidgetThatLives) {
 }
 
 TEST_F(TopBarFeatures, LiftTheFrenzyWidgetWhileItsTicketIsOffered) {
-  FakeFrenzy& frenzy = *_stage.Frenzy;
+  auto& frenzy = *_stage.Frenzy;
   _stage.Around->IsRedesigned = true;
   TopBarView& bar = _stage.ShowBar();
   ZarnelPointsWidgetController& widgets = *bar.WidgetController;

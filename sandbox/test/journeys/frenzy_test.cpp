@@ -1,0 +1,136 @@
+#include "client/features/slots/unified_player.h"
+#include "client/features/zarnel/extra_tiers_frenzy_model.h"
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/rewards.h"
+#include "sandbox/backend/tutorials.h"
+#include "sandbox/test/journeys/rewards_tab.h"
+
+namespace qs::sandbox {
+namespace {
+
+using views::ViewDefinitions;
+
+// With the redesigned top bar, which has the frenzy's widget.
+class FrenzyJourney : public RewardsTabJourney {
+ protected:
+  FrenzyJourney() {
+    GetBackend().AddTo("/init", [](const Request&) {
+      const JsonObject experiment{{"experiment_name", "top_bar_redesign"}, {"value", "enabled"}};
+      return JsonObject{{"ab_testing", JsonArray{experiment}}};
+    });
+  }
+
+  void GiveTicket(int seconds) {
+    for (const Json& each : GetBackend().File("pushes/frenzy_ticket.json")["rewarded"].Items()) {
+      const JsonObject time{{"original_expiration_in_seconds", seconds}, {"seconds_to_expire", seconds}};
+      GetFeature<Rewards>().Grant("calendar_engagement", "",
+                                  Merged(each["item"], JsonObject{{"value", Merged(each["item"]["value"], time)}}));
+    }
+  }
+  void Spin() {
+    const auto& player = _stage.Get<slots::IUnifiedPlayer>();
+    Tap("SpinButton");
+    _stage.WaitUntil([&] { return player.IsPlaying(); });
+    _stage.WaitUntil([&] { return !player.IsPlaying(); });
+  }
+  zarnel::IExtraTiersFrenzyModel& Frenzy() { return _stage.Get<zarnel::IExtraTiersFrenzyModel>(); }
+};
+
+TEST_F(FrenzyJourney, RunsFromTheTicketUntilItsTimeIsOver) {
+  GiveTicket(60);
+  Start();
+  WaitForWords("Frenzy ticket");
+  Tap("FrenzyTicket/Ticket");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  WaitForWords("Frenzy!");
+  EXPECT_EQ(CountRequests("POST /rewards/collect"), 1u);
+  SoftRestart();
+  EXPECT_TRUE(Frenzy().IsFrenzyActive().Value());
+  WaitForWords("Frenzy!");
+
+  _stage.WaitUntil([&] { return Frenzy().HasFrenzyEnded().Value(); }, 70);
+  _stage.Wait(6);
+  EXPECT_FALSE(_stage.Shows("Frenzy!"));
+  EXPECT_TRUE(IsInLobby());
+}
+
+TEST_F(FrenzyJourney, RaisesTheRewardsOfTheTierLadder) {
+  GiveTicket(60);
+  Start();
+  Tap("FrenzyTicket/Ticket");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  OpenRewardsTab();
+  WaitForWords("Frenzy: 50% more!");
+  WaitForWords("75K");  // the extra coins of a milestone
+  WaitForWords("The frenzy is over", 70);
+  Tap("RewardsTabHost/Tab/FrenzyEnd/Panel/Ok");
+  EXPECT_FALSE(_stage.Shows("75K"));
+  EXPECT_FALSE(Frenzy().HasFrenzyEnded().Value());
+}
+
+TEST_F(FrenzyJourney, GoesOnWithTheSparksThatItsMissionGives) {
+  GiveTicket(300);
+  Start();
+  Tap("FrenzyTicket/Ticket");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  OpenGameByTaps(7);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  WaitForWords("Spin 3 times");
+  Spin();
+  WaitForWords("33%");
+  Spin();
+  Tap("SpinButton");
+  WaitForWords("+00:05:00");
+  WaitForWords("Spin 10 times with 25,000 coins");
+  EXPECT_GT(Frenzy().FrenzyTicketDuration(), TimeSpan::FromSeconds(500));
+}
+
+TEST_F(FrenzyJourney, IsExplainedToANewPlayerOnce) {
+  for (const char* each : {"tiers_frenzy_tutorial", "tiers_frenzy_mission_tutorial", "frenzy_spark_journey"}) {
+    GetFeature<Tutorials>().Offer(each);
+  }
+  GiveTicket(600);
+  Start();
+  Tap("FrenzyTicket/Ticket");
+  WaitForWords("The frenzy multiplies the rewards of your next milestones.");
+  EXPECT_EQ(CountRequests("POST /rewards/collect"), 0u);
+  Tap("FrenzyRewardsPanel/Next");
+  WaitForWords("The frenzy has a mission of its own.");
+  EXPECT_EQ(CountRequests("POST /rewards/collect"), 1u);
+  Tap("FrenzyMissionPanel/Next");
+  WaitForWords("Each spark adds time.");
+  Tap("FrenzySparkTutorialView/Panel/Ok");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  SoftRestart();
+  EXPECT_TRUE(IsInLobby());
+  EXPECT_EQ(CountRequests("POST /journeys/advance"), 4u);
+}
+
+TEST_F(FrenzyJourney, OffersTheTicketAgainIfItCouldNotBeCollected) {
+  GiveTicket(600);
+  Start();
+  WaitForWords("Frenzy ticket");
+  FailOnce("POST /rewards/collect");
+  Tap("FrenzyTicket/Ticket");
+  Tap("Popup_Error/Panel/Ok");  // restarts the client
+  WaitForWords("Frenzy ticket");
+  FailOnce("POST /missions");
+  Tap("FrenzyTicket/Ticket");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  WaitForWords("Frenzy!");
+}
+
+// The ticket and the frenzy's end belong to the player who had them.
+TEST_F(FrenzyJourney, IsUnknownToAnotherAccount) {
+  GiveTicket(60);
+  Start();
+  Tap("FrenzyTicket/Ticket");
+  WaitForWords("Frenzy!");
+  GetBackend().PlayAs("2002");
+  SoftRestart();
+  EXPECT_FALSE(Frenzy().IsFrenzyActive().Value() || Frenzy().HasFrenzyEnded().Value());
+  EXPECT_FALSE(_stage.Shows("Frenzy!"));
+}
+
+}  // namespace
+}  // namespace qs::sandbox

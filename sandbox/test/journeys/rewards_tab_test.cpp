@@ -1,0 +1,87 @@
+#include "sandbox/test/journeys/rewards_tab.h"
+
+#include "client/features/bonuses/zarnel_bonus_model.h"
+#include "client/features/rewards/tiers/tier_rewards_model.h"
+#include "client/features/wallet/wallets_model.h"
+#include "client/features/zarnel/extra_tiers_v2_model.h"
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/rewards.h"
+
+namespace qs::sandbox {
+namespace {
+
+using wallet::CurrencyType;
+
+class RewardsTab : public RewardsTabJourney {
+ protected:
+  void Earn(std::int64_t points) {
+    GetPlayer().Add("zarnel", points);
+    StayInBackground(60);
+  }
+  void CloseUpgradePopup(const std::string& content) {
+    Tap(content + "/Close");
+    _stage.WaitUntil([&] { return IsInLobby(); });
+  }
+  std::int64_t Shown(CurrencyType currency) { return _stage.Get<wallet::IWalletsModel>().DisplayBalance(currency); }
+};
+
+TEST_F(RewardsTab, PresentsANewTierAndCollectsItsMilestones) {
+  GetFeature<Rewards>().RemoveAll();
+  GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});
+  StartToLobby();
+  Earn(700);  // two milestones, of which the second opens a tier
+  _stage.WaitForView(*views::ViewDefinitions::TierUpgradeView);
+  WaitForWords("You have reached Silver");
+  WaitForWords("Better missions");
+  CloseUpgradePopup("TierUpgradeContent");
+  EXPECT_EQ(_stage.Get<rewards::ITierRewardsModel>().CurrentTier().Value()->Name, "Silver");
+  _stage.WaitUntil([this] { return _stage.Get<bonuses::IZarnelBonusModel>().StackCount().Value() == 1; });
+
+  OpenRewardsTab();
+  Tap({Row("500"), "Collect"});
+  _stage.WaitUntil([&] { return Shown(CurrencyType::Gems) == 85; });
+  EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), 1u);
+  EXPECT_FALSE(CanTap({Row("500"), "Collect"}));
+
+  Tap("CollectAll");
+  _stage.WaitUntil([&] { return Shown(CurrencyType::Coins) == 2'750'000; });
+  EXPECT_TRUE(GetFeature<Rewards>().Uncollected().empty());
+  EXPECT_FALSE(CanTap("CollectAll"));
+}
+
+TEST_F(RewardsTab, UnlocksTheNextMilestoneForDiamondsOnce) {
+  StartToLobby();
+  OpenRewardsTab();
+  EXPECT_EQ(_stage.TextOf(Row("500"), "Trade/Buy"), "40");
+  Tap({Row("500"), "Trade/Buy"});
+  Tap("DiamondsConfirmationPopup/_confirmButton");
+  _stage.WaitUntil([&] { return Shown(CurrencyType::Diamonds) == 1160; });
+  EXPECT_EQ(Shown(CurrencyType::Zarnel), 500);
+  EXPECT_EQ(GetPlayer().Balance("diamonds"), 1160);
+  EXPECT_EQ(CountRequests("POST /zarnel_rewards/unlock_milestone"), 1u);
+  Tap({Row("500"), "Collect"});
+  _stage.WaitUntil([&] { return Shown(CurrencyType::Gems) == 85; });
+}
+
+TEST_F(RewardsTab, HasASecondForm) {
+  GetBackend().AddTo("/init", [](const Request&) {
+    const JsonObject flag{{"name", "zarnel_extra_tiers_v2"}, {"value", "enabled"}};
+    return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
+  });
+  StartToLobby();
+  OpenRewardsTab();
+  EXPECT_TRUE(_stage.Get<zarnel::IExtraTiersV2Model>().IsIntroAnimationViewed());
+  _stage.Wait(12);  // the intro scrolls through the whole ladder
+  Tap("TierLadderTierV2/Header/Info");
+  Tap("ExtraTiers_Navigation_InfoPopup_V2/Panel/Ok");
+  CloseRewardsTab();
+
+  Earn(700);
+  Tap("TierUpgradeContentV2/Next");
+  WaitForWords("Missions with better rewards");
+  CloseUpgradePopup("TierUpgradeContentV2");
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -49,6 +49,10 @@ class Lobby : public app::ClientStage {
         "season": {"id": 7, "name": "summer_a", "end_ts": 4102444800, "albums": [{"id": 1, "sets": [{"id": 2}]}]},
         "user_albums_status": [{"album_id": 1, "current_set_id": 2}]})"});
     Backend().Answer("GET /api/starscapes/v2", {.Body = R"({"user_status": {"star_level": 0}, "sectors": []})"});
+    for (const std::string kind : {"season", "timed"}) {
+      Backend().Answer("GET /api/starscapes/v2/" + kind + "_constellations",
+                       {.Body = R"({")" + kind + R"(_constellations": [{"id": 1, "rewards": [], "stars": []}]})"});
+    }
     StartToLobby();
     // What the screens ask for when they open gets no answer while they are open.
     for (const char* each : {"game_updates", "collectables/update_items", "collectables/upgrade_set"}) {

@@ -4,11 +4,9 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kStarscapes({
-    .Bindings = {"StarscapesRanksInstaller", "StarscapesSectorInstaller", "StarscapesShopInstaller",
-                 "StarscapesTimedInstaller"},
+    .Bindings = {"StarscapesRanksInstaller", "StarscapesSectorInstaller", "StarscapesShopInstaller"},
     .Views = {"StarscapesSectorView", "StarscapesPlanetShopView", "CompleteConstellationPopupView",
-              "StarscapesSeasonalConstellationView", "StarscapesThemedConstellationView", "StarscapesRanksView",
-              "PastConstellationIntroPopupView", "StarscapesInfoView", "StarscapesOnBoardingIntroView",
+              "StarscapesRanksView", "StarscapesInfoView", "StarscapesOnBoardingIntroView",
               "StarscapesOnBoardingRewardView", "StarscapesRankLevelUpPopupView"},
 });
 

@@ -4,12 +4,11 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kStarscapes({
-    .Bindings = {"StarscapesRanksInstaller", "StarscapesSectorInstaller", "StarscapesShopInstaller",
-                 "StarscapesTimedInstaller"},
-    .Views = {"StarscapesSectorView", "StarscapesPlanetShopView", "CompleteConstellationPopupView",
-              "StarscapesSeasonalConstellationView", "StarscapesThemedConstellationView", "StarscapesRanksView",
-              "PastConstellationIntroPopupView", "StarscapesInfoView", "StarscapesOnBoardingIntroView",
-              "StarscapesOnBoardingRewardView", "StarscapesRankLevelUpPopupView"},
+    .Bindings = {"StarscapesRanksInstaller", "StarscapesSectorInstaller", "StarscapesTimedInstaller"},
+    .Views = {"StarscapesSectorView", "CompleteConstellationPopupView", "StarscapesSeasonalConstellationView",
+              "StarscapesThemedConstellationView", "StarscapesRanksView", "PastConstellationIntroPopupView",
+              "StarscapesInfoView", "StarscapesOnBoardingIntroView", "StarscapesOnBoardingRewardView",
+              "StarscapesRankLevelUpPopupView"},
 });
 
 }  // namespace

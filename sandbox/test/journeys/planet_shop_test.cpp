@@ -7,22 +7,22 @@ namespace {
 
 class PlanetShopJourney : public Journey {
  protected:
-  // The Whale has one star with three planets, for 10, 12 and 14 gems. The last one brings a gem.
-  void OpenWhale() {
+  void OpenFirstStar(int sector, int constellation) {
     auto& sectors = _stage.Get<starscapes::StarscapesSectorModel>();
-    Await(sectors.LoadSector(2));
-    Await(sectors.LoadConstellation(23));
+    Await(sectors.LoadSector(sector));
+    Await(sectors.LoadConstellation(constellation));
     _stage.Container().Resolve<starscapes::ShowPlanetShopCommand>()->Execute(
         sectors.CurrentConstellation()->Stars()[0], starscapes::TemporalConstellationType::Regular);
     WaitForWords("Explore planets");
   }
 };
 
+// The planets cost 10, 12 and 14 gems. The last one brings a gem.
 TEST_F(PlanetShopJourney, BuysPlanetsAndCountsWhatTheyBring) {
   GetPlayer().Add("gems", 26 - GetPlayer().Balance("gems"));
   StartToLobby();
   const auto coins = GetPlayer().Balance("coins");
-  OpenWhale();
+  OpenFirstStar(2, 23);
   Tap("PlanetItemView[2]/_purchaseButton");
   Tap("PlanetItemView[1]/_purchaseButton");
   _stage.WaitUntil([&] { return CanTap("StarscapesPlanetShopView/_closeButton"); });
@@ -35,6 +35,15 @@ TEST_F(PlanetShopJourney, BuysPlanetsAndCountsWhatTheyBring) {
   WaitForWords("Gems");
   FindBackToTheLobby();
   EXPECT_EQ(CountRequests("POST /starscapes/v2/purchase_planet"), 2u);
+}
+
+TEST_F(PlanetShopJourney, LetsAnOrbFlyToItsCounter) {
+  StartToLobby();
+  OpenFirstStar(3, 31);
+  const int orbs = std::stoi(_stage.TextOf("StarscapesOrbsButton/Amount"));
+  Tap("PlanetItemView[1]/_purchaseButton");
+  _stage.WaitUntil([&] { return CanTap("StarscapesPlanetShopView/_closeButton"); });
+  EXPECT_EQ(_stage.TextOf("StarscapesOrbsButton/Amount"), std::to_string(orbs + 1));
 }
 
 }  // namespace

@@ -38,7 +38,10 @@ void StarscapesPlanetShopPresenter::Initialize() {
   LoadPlanets();
 }
 
-void StarscapesPlanetShopPresenter::Dispose() { _uiState.UpdateState(UIState::StarscapesPlanetShop, false); }
+void StarscapesPlanetShopPresenter::Dispose() {
+  CloseAlreadyRequested = true;
+  _uiState.UpdateState(UIState::StarscapesPlanetShop, false);
+}
 
 void StarscapesPlanetShopPresenter::LoadPlanets() {
   try {
@@ -84,13 +87,10 @@ Task<> StarscapesPlanetShopPresenter::Buy(std::shared_ptr<Planet> planet) {
 
 // The player has them already. If he has left the shop, only the counters change.
 Task<> StarscapesPlanetShopPresenter::ShowRewards(std::shared_ptr<Planet> planet) {
-  using Utilities = rewards::UncollectedRewardsUtilities;
-  const auto [others, orbs] = Utilities::SplitRewardPacks(planet->Rewards());
+  auto [others, orbs] = rewards::UncollectedRewardsUtilities::SplitRewardPacks(planet->Rewards());
   // The gem counter was just set to a balance that includes won gems.
-  _collection.SynchroniseRewards(rewards::RewardSeq(others).Where([](const auto& each) {
-    return rewards::TypeOf(each) != rewards::RewardType::Gems;
-  }),
-                                 /*collectAllByType=*/false);
+  std::erase_if(others, [](const auto& each) { return rewards::TypeOf(each) == rewards::RewardType::Gems; });
+  _collection.SynchroniseRewards(rewards::RewardSeq(others), /*collectAllByType=*/false);
   if (orbs.empty()) co_return;
   co_await ToTask(_uncollectedRewards.GetUncollectedRewards());
   const auto* const card = HasView() ? View().FindCard(*planet) : nullptr;

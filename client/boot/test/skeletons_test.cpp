@@ -116,14 +116,13 @@ TEST(Skeletons, EveryComponentLivesOnBothOfItsOwn) {
 
 // Uses the presenters and models of the real composition.
 void OpenAndClose(const CataloguedView& row, const ComponentType& type, Growth growth, Lobby& stage) {
-  const auto& sample = views::ViewSample::Of(row);
   auto& viewManager = stage.Get<views::IQuellstarViewManager>();
   const views::IViewLayer& layer = stage.Get<views::IViewManager>().GetLayer(row->LayerId);
   // The client builds the full skeleton itself.
   if (growth == Growth::Minimal)
     Assets::Current().BuiltIn().Add(row->LandscapeAssetPath, GrowTemplate(type, kMinimal, growth));
 
-  auto opening = viewManager.OpenViewAsync(row, sample.Payload());
+  auto opening = viewManager.OpenViewAsync(row, views::ViewSample::PayloadOf(row, stage.Container()));
   stage.WaitUntil([&] { return opening.IsDone(); });
   const Handle view = layer.CurrentView();
   ASSERT_TRUE(view && view->ViewDef().get() == &*row) << stage.ShowsNoError().message();

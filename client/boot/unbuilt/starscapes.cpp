@@ -4,11 +4,10 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kStarscapes({
-    .Bindings = {"StarscapesRanksInstaller", "StarscapesSectorInstaller", "StarscapesShopInstaller"},
-    .Views = {"StarscapesSectorView", "StarscapesPlanetShopView", "CompleteConstellationPopupView",
+    .Bindings = {"StarscapesRanksInstaller", "StarscapesSectorInstaller"},
+    .Views = {"StarscapesSectorView", "CompleteConstellationPopupView",
               "StarscapesRanksView", "StarscapesInfoView", "StarscapesOnBoardingIntroView",
-              "StarscapesOnBoardingRewardView", "StarscapesRankLevelUpPopupView"},
-});
+              "StarscapesOnBoardingRewardView", "StarscapesRankLevelUpPopupView"}});
 
 }  // namespace
 }  // namespace qs::app

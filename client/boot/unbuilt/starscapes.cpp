@@ -4,9 +4,9 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kStarscapes({
-    .Bindings = {"StarscapesRanksInstaller", "StarscapesSectorInstaller", "StarscapesShopInstaller",
+    .Bindings = {"StarscapesRanksInstaller", "StarscapesShopInstaller",
                  "StarscapesTimedInstaller"},
-    .Views = {"StarscapesSectorView", "StarscapesPlanetShopView", "CompleteConstellationPopupView",
+    .Views = {"StarscapesPlanetShopView", "CompleteConstellationPopupView",
               "StarscapesSeasonalConstellationView", "StarscapesThemedConstellationView", "StarscapesRanksView",
               "PastConstellationIntroPopupView", "StarscapesInfoView", "StarscapesOnBoardingIntroView",
               "StarscapesOnBoardingRewardView", "StarscapesRankLevelUpPopupView"},

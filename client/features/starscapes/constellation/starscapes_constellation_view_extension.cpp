@@ -1,0 +1,11 @@
+#include "client/features/starscapes/constellation/starscapes_constellation_view_extension.h"
+
+namespace qs::starscapes {
+namespace {
+
+const bool kProgressBarStandsIn =
+    (ComponentType::UseStandIn<StarscapesConstellationViewExtension, StarscapesConstellationViewProgressBarExtension>(),
+     true);
+
+}  // namespace
+}  // namespace qs::starscapes

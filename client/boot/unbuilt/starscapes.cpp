@@ -4,12 +4,11 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kStarscapes({
-    .Bindings = {"StarscapesRanksInstaller", "StarscapesShopInstaller",
-                 "StarscapesTimedInstaller"},
-    .Views = {"StarscapesPlanetShopView", "CompleteConstellationPopupView",
-              "StarscapesSeasonalConstellationView", "StarscapesThemedConstellationView", "StarscapesRanksView",
-              "PastConstellationIntroPopupView", "StarscapesInfoView", "StarscapesOnBoardingIntroView",
-              "StarscapesOnBoardingRewardView", "StarscapesRankLevelUpPopupView"},
+    .Bindings = {"StarscapesRanksInstaller", "StarscapesShopInstaller", "StarscapesTimedInstaller"},
+    .Views = {"StarscapesPlanetShopView", "CompleteConstellationPopupView", "StarscapesSeasonalConstellationView",
+              "StarscapesThemedConstellationView", "StarscapesRanksView", "PastConstellationIntroPopupView",
+              "StarscapesInfoView", "StarscapesOnBoardingIntroView", "StarscapesOnBoardingRewardView",
+              "StarscapesRankLevelUpPopupView"},
 });
 
 }  // namespace

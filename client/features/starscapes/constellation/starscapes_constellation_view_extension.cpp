@@ -1,5 +1,7 @@
 #include "client/features/starscapes/constellation/starscapes_constellation_view_extension.h"
 
+template class qs::KnownComponent<qs::starscapes::StarscapesConstellationViewRewardListExtension>;
+
 namespace qs::starscapes {
 namespace {
 

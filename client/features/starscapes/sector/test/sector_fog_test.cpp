@@ -2,8 +2,8 @@
 
 #include "client/features/starscapes/sector/ui/sector_fog.h"
 #include "client/features/starscapes/sector/ui/sector_map.h"
-#include "engine/scene/scene.h"
 #include "engine/input/virtual_screen.h"
+#include "engine/scene/scene.h"
 #include "engine/testing/stage.h"
 
 namespace qs::starscapes {

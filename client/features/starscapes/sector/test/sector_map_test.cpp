@@ -68,8 +68,12 @@ TEST(SectorMap, ShowsThePlayerWhatHeCanReachAndALittleMore) {
 }
 
 TEST(SectorMap, MeasuresWhatThePlayerSees) {
-  const auto map = MapOf({{1, {2, 3}, true, 0}, {2, {4}, false, 500}, {3, {}, false, 300}, {4, {5}, false, 900},
-                          {5, {6}, false, 800}, {6, {}, false, 2000}});
+  const auto map = MapOf({{1, {2, 3}, true, 0},
+                          {2, {4}, false, 500},
+                          {3, {}, false, 300},
+                          {4, {5}, false, 900},
+                          {5, {6}, false, 800},
+                          {6, {}, false, 2000}});
   ASSERT_EQ(StatusesOf(map), "CAALLH");
   EXPECT_EQ(map.ContentSize(2500, 800), Vector2(5006, 2300));
   EXPECT_EQ(map.NextToPlay(/*isSectorCompleted=*/false)->Constellation->Id(), 3);

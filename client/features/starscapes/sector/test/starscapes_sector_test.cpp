@@ -11,8 +11,8 @@
 #include "client/features/starscapes/testing/starscapes_stage.h"
 #include "client/gui/views/testing/recording_view_manager.h"
 #include "client/gui/views/view_definitions.h"
-#include "engine/scene/scene.h"
 #include "engine/input/virtual_screen.h"
+#include "engine/scene/scene.h"
 
 namespace qs::starscapes {
 namespace {
@@ -37,6 +37,7 @@ class StarscapesSectorTest : public testing::Test {
         {"admin_id": 20, "name": "Crown", "shape": "crown", "rewards": [], "stars": [
             {"id": 21, "status": "complete", "planets": []}, {"id": 22, "status": "pending", "planets": []}]},
         {"admin_id": 30, "name": "Lantern", "shape": "lantern", "rewards": [], "hide_rewards": true, "stars": []}]})"});
+    _stage.UseSandboxContent();
     _stage.StartWithMap();
   }
 
@@ -119,14 +120,13 @@ TEST_F(StarscapesSectorTest, LeadsToTheStarWithWhichThePlayerGoesOn) {
 TEST_F(StarscapesSectorTest, ComesBackToAConstellationAtOnce) {
   auto& view = OpenMap(30);
   EXPECT_TRUE(IsPanelOpen() && _stage.Shows("Lantern"));
-  const float panelWidth = _stage.Find({view, "SectorSidePanel/_animator"}).Rect().Size().X;
+  const float panelWidth = _stage.Find({view, "SidePanel"}).Rect().Size().X;
   EXPECT_EQ(MapPosition(), Vector2(300 - (panelWidth / 2 - 85), CenteringHeight() - 1500));
 }
 
 TEST_F(StarscapesSectorTest, ShowsTheConstellationThatWasSelectedLast) {
   OpenMap();
-  _stage.Backend().AnswerOnce(StarscapesStage::kConstellation,
-                              {.Body = R"({"constellations": []})", .Seconds = 2});
+  _stage.Backend().AnswerOnce(StarscapesStage::kConstellation, {.Body = R"({"constellations": []})", .Seconds = 2});
   TapConstellation(1);
   _stage.Wait(1);
   TapConstellation(0);
@@ -167,7 +167,7 @@ TEST_F(StarscapesSectorTest, LeadsOutOfAFailure) {
     _network->IsReachable = isReachable;
     _stage.Backend().AnswerOnce(StarscapesStage::kSector, {.Status = 400});
     _stage.Container().Resolve<OpenStarscapesSectorCommand>()->Execute({_stage.Home().Sectors()[1]});
-    _stage.WaitUntil([&] { return _stage.Shows("ERROR_GENERIC"); });
+    _stage.WaitUntil([&] { return _stage.Shows("Something went wrong"); });
     _stage.Wait(1);
     EXPECT_EQ(IsOpen(), isReachable);
     _stage.Tap("ErrorView/_button");

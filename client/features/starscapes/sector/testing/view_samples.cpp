@@ -6,9 +6,9 @@
 namespace qs::starscapes {
 namespace {
 
-const bool kSectorIsAdded = views::ViewSample::Add(
-    views::ViewDefinitions::StarscapesSectorView,
-    {.Payload = [] { return views::Payload(StarscapesSectorViewPayload{Make<Sector>(1)}); }});
+const bool kSectorIsAdded =
+    views::ViewSample::Add(views::ViewDefinitions::StarscapesSectorView,
+                           {.Payload = [] { return views::Payload(StarscapesSectorViewPayload{Make<Sector>(1)}); }});
 
 }  // namespace
 }  // namespace qs::starscapes

@@ -39,8 +39,7 @@ class SectorFieldOfView {
 
 Camera& AddFogCamera() {
   const Camera* const main = Camera::Main();
-  GameObject& owner =
-      Engine::Current().GetScene().Create("StencilCamera", main ? &main->Owner() : nullptr);
+  GameObject& owner = Engine::Current().GetScene().Create("StencilCamera", main ? &main->Owner() : nullptr);
   owner.SetTag("Untagged");
   Camera& camera = owner.Add<Camera>();
   if (main) {
@@ -62,20 +61,28 @@ Camera& AddFogCamera() {
 
 const TemplateRef<GameObject>& FogItemTemplateConfig::ConstellationOf(ConstellationItemStatus status) const {
   switch (status) {
-    case ConstellationItemStatus::Locked: return _lockedConstellation;
-    case ConstellationItemStatus::Available: return _unlockedConstellation;
-    case ConstellationItemStatus::Complete: return _completedConstellation;
-    case ConstellationItemStatus::Hidden: break;
+    case ConstellationItemStatus::Locked:
+      return _lockedConstellation;
+    case ConstellationItemStatus::Available:
+      return _unlockedConstellation;
+    case ConstellationItemStatus::Complete:
+      return _completedConstellation;
+    case ConstellationItemStatus::Hidden:
+      break;
   }
   return _hiddenConstellation;
 }
 
 const TemplateRef<GameObject>& FogItemTemplateConfig::LineTo(ConstellationItemStatus status) const {
   switch (status) {
-    case ConstellationItemStatus::Locked: return _lineLocked;
-    case ConstellationItemStatus::Available: return _lineInProgress;
-    case ConstellationItemStatus::Complete: return _lineCompleted;
-    case ConstellationItemStatus::Hidden: break;
+    case ConstellationItemStatus::Locked:
+      return _lineLocked;
+    case ConstellationItemStatus::Available:
+      return _lineInProgress;
+    case ConstellationItemStatus::Complete:
+      return _lineCompleted;
+    case ConstellationItemStatus::Hidden:
+      break;
   }
   return _lineHidden;
 }

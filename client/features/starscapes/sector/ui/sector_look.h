@@ -10,7 +10,8 @@ namespace qs::starscapes {
 // What draws a sector's map: its own templates and materials, and the default ones where it has none.
 class SectorLook {
  public:
-  SectorLook(std::shared_ptr<SectorConstellationItemsConfig> own, std::shared_ptr<SectorConstellationItemsConfig> common)
+  SectorLook(std::shared_ptr<SectorConstellationItemsConfig> own,
+             std::shared_ptr<SectorConstellationItemsConfig> common)
       : _own(std::move(own)), _common(std::move(common)) {}
 
   template <class Entry>

@@ -124,6 +124,19 @@ TEST_F(StarscapesSectorTest, ComesBackToAConstellationAtOnce) {
   EXPECT_EQ(MapPosition(), Vector2(300 - (panelWidth / 2 - 85), CenteringHeight() - 1500));
 }
 
+TEST_F(StarscapesSectorTest, FindsTheSelectedConstellationAgain) {
+  OpenMap(20);
+  const Vector2 start = MapPosition();
+  const Part locateMe(View(), "_locateMeButton");
+  _stage.Drag({View(), "_scrollView"}, {-60, 0});
+  EXPECT_FALSE(_stage.CanTap(locateMe));
+  _stage.Drag({View(), "_scrollView"}, {-300, 0});
+  _stage.Tap(locateMe);
+  _stage.Wait(3);
+  EXPECT_EQ(MapPosition(), start);
+  EXPECT_FALSE(_stage.CanTap(locateMe));
+}
+
 TEST_F(StarscapesSectorTest, ShowsTheConstellationThatWasSelectedLast) {
   OpenMap();
   _stage.Backend().AnswerOnce(StarscapesStage::kConstellation, {.Body = R"({"constellations": []})", .Seconds = 2});

@@ -111,10 +111,7 @@ void StarscapesSectorView::ScrollToNextConstellation(bool isSectorCompleted) {
   const auto* const next = _map.NextToPlay(isSectorCompleted);
   if (!next) return;
   const Vector3 way = WayFrom(*_items[next - _map.Items().data()]);
-  RectTransform& content = *_scrollView->Content;
-  TweenAnchoredPosition3D(content, {content.AnchoredPosition().X, way.Y + CenteringHeight(), way.Z}, _zoomInSpeed)
-      .SetSpeedBased()
-      .SetEase(Easing::OutSine);
+  MoveMap({_scrollView->Content->AnchoredPosition().X, way.Y + CenteringHeight(), way.Z}).SetEase(Easing::OutSine);
 }
 
 void StarscapesSectorView::OpenConstellation(int id, Motion motion) {
@@ -160,9 +157,13 @@ void StarscapesSectorView::CenterSelection(Motion motion) {
   const Vector3 way = WayFrom(*_selected);
   const float x = way.X - (_sidePanel->Width() * 0.5f - static_cast<float>(*_scaleOffset));
   const float y = way.Y + CenteringHeight();
-  RectTransform& content = *_scrollView->Content;
-  if (motion == Motion::Immediate) return content.SetAnchoredPosition({x, y});
-  TweenAnchoredPosition3D(content, {x, y, way.Z}, _zoomInSpeed).SetSpeedBased().SetEase(*_zoomInSpeedCurve);
+  if (motion == Motion::Immediate) return _scrollView->Content->SetAnchoredPosition({x, y});
+  MoveMap({x, y, way.Z}).SetEase(*_zoomInSpeedCurve);
+}
+
+Tween StarscapesSectorView::MoveMap(Vector3 to) {
+  _scrollView->StopMovement();  // after a drag, the map would move on
+  return TweenAnchoredPosition3D(*_scrollView->Content, to, _zoomInSpeed).SetSpeedBased();
 }
 
 Vector3 StarscapesSectorView::WayFrom(const ConstellationItem& item) const {
@@ -183,10 +184,7 @@ void StarscapesSectorView::CloseSidePanel() {
   for (RectTransform* each : {_viewMask.Get(), _cloudsContainer.Get()}) {
     TweenScale(*each, 1, _zoomInTime).SetEase(Easing::InOutSine);
   }
-  RectTransform& content = *_scrollView->Content;
-  TweenAnchoredPosition3D(content, {0, content.AnchoredPosition().Y, 0}, _zoomInSpeed)
-      .SetSpeedBased()
-      .SetEase(*_zoomInSizeCurve);
+  MoveMap({0, _scrollView->Content->AnchoredPosition().Y, 0}).SetEase(*_zoomInSizeCurve);
   _sidePanel->Close();
   UpdateNeighbourButtons();
 }

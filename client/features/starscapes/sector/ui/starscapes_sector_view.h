@@ -11,6 +11,7 @@
 #include "client/gui/views/closable_view.h"
 #include "engine/input/pointer_handlers.h"
 #include "engine/motion/curve.h"
+#include "engine/motion/tween.h"
 #include "engine/ui/scroll_view.h"
 
 namespace qs::starscapes {
@@ -71,6 +72,7 @@ class StarscapesSectorView final : public views::BaseClosableView {
   void StopMoving();
   void CenterSelection(Motion motion);
   void CloseSidePanel();
+  Tween MoveMap(Vector3 to);
   void SetInteractions(bool areEnabled);
   // From the item to the content's origin, in the space of the scroll area.
   Vector3 WayFrom(const ConstellationItem& item) const;

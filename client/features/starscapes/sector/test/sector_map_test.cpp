@@ -4,6 +4,7 @@
 #include "api/starscapes/records.h"
 #include "client/features/starscapes/assets/starscapes_stars_config.h"
 #include "client/features/starscapes/sector/constellation_item.h"
+#include "client/features/starscapes/sector/sector_builder.h"
 #include "client/features/starscapes/sector/ui/sector_map.h"
 #include "engine/assets/grown.h"
 
@@ -86,6 +87,17 @@ TEST(SectorMap, MeasuresWhatThePlayerSees) {
   EXPECT_EQ(unreachable.ContentSize(2500, 800).Y, 800);
   EXPECT_EQ(unreachable.NextToPlay(false), nullptr);
   EXPECT_EQ(unreachable.LowestLocked(), nullptr);
+}
+
+TEST(SectorBuilder, MarksAnIdThatOccursAgain) {
+  const auto layout = GrowData<StarscapesStarsConfig>();
+  layout->ConstellationDependencies.Clear();
+  for (const int id : {5, 6, 5}) layout->ConstellationDependencies.Add().AdminId = id;
+  const auto found = FindPlacedConstellations(*layout);
+  EXPECT_EQ(found.size(), 3u);
+  EXPECT_EQ(found.at(5), &layout->ConstellationDependencies[0]);
+  EXPECT_EQ(found.at(-5), &layout->ConstellationDependencies[2]);
+  EXPECT_EQ(layout->ConstellationDependencies[2].AdminId, -5);
 }
 
 TEST(PointsOnTheWay, IncludeBothEnds) {

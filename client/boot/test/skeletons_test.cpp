@@ -48,7 +48,9 @@ class Lobby : public app::ClientStage {
     Backend().Answer("GET /api/collectables/get_collectables", {.Body = R"({
         "season": {"id": 7, "name": "summer_a", "end_ts": 4102444800, "albums": [{"id": 1, "sets": [{"id": 2}]}]},
         "user_albums_status": [{"album_id": 1, "current_set_id": 2}]})"});
-    Backend().Answer("GET /api/starscapes/v2", {.Body = R"({"user_status": {"star_level": 0}, "sectors": []})"});
+    Backend().Answer("GET /api/starscapes/v2", {.Body = R"({"user_status": {"star_level": 0}, "sectors": [
+        {"id": 1, "shape": "home", "status": "pending"}]})"});
+    Backend().Answer("GET /api/starscapes/v2/sector", {.Body = R"({"constellation_dependencies": []})"});
     for (const std::string kind : {"season", "timed"}) {
       Backend().Answer("GET /api/starscapes/v2/" + kind + "_constellations",
                        {.Body = R"({")" + kind + R"(_constellations": [{"id": 1, "rewards": [], "stars": []}]})"});

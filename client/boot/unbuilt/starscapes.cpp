@@ -3,11 +3,10 @@
 namespace qs::app {
 namespace {
 
-const Unbuilt kStarscapes({
-    .Bindings = {"StarscapesRanksInstaller", "StarscapesSectorInstaller"},
-    .Views = {"StarscapesSectorView", "CompleteConstellationPopupView",
-              "StarscapesRanksView", "StarscapesInfoView", "StarscapesOnBoardingIntroView",
-              "StarscapesOnBoardingRewardView", "StarscapesRankLevelUpPopupView"}});
+const Unbuilt kStarscapes({.Bindings = {"StarscapesRanksInstaller"},
+                           .Views = {"CompleteConstellationPopupView", "StarscapesRanksView", "StarscapesInfoView",
+                                     "StarscapesOnBoardingIntroView", "StarscapesOnBoardingRewardView",
+                                     "StarscapesRankLevelUpPopupView"}});
 
 }  // namespace
 }  // namespace qs::app

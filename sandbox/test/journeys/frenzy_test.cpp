@@ -63,7 +63,7 @@ TEST_F(FrenzyJourney, RaisesTheRewardsOfTheTierLadder) {
   WaitForWords("Frenzy: 50% more!");
   WaitForWords("75K");  // the extra coins of a milestone
   WaitForWords("The frenzy is over", 70);
-  Tap("RewardsTabHost/Tab/FrenzyEnd/Panel/Ok");
+  Tap("RewardsView/FrenzyEnd/Panel/Ok");
   EXPECT_FALSE(_stage.Shows("75K"));
   EXPECT_FALSE(Frenzy().HasFrenzyEnded().Value());
 }

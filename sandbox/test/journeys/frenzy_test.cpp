@@ -41,6 +41,8 @@ TEST_F(FrenzyJourney, RunsFromTheTicketUntilItsTimeIsOver) {
   Start();
   WaitForWords("Frenzy ticket");
   Tap("FrenzyTicket/Ticket");
+  WaitForRewardsTab();
+  CloseRewardsTab();
   _stage.WaitUntil([&] { return IsInLobby(); });
   WaitForWords("Frenzy!");
   EXPECT_EQ(CountRequests("POST /rewards/collect"), 1u);
@@ -58,8 +60,7 @@ TEST_F(FrenzyJourney, RaisesTheRewardsOfTheTierLadder) {
   GiveTicket(60);
   Start();
   Tap("FrenzyTicket/Ticket");
-  _stage.WaitUntil([&] { return IsInLobby(); });
-  OpenRewardsTab();
+  WaitForRewardsTab();
   WaitForWords("Frenzy: 50% more!");
   WaitForWords("75K");  // the extra coins of a milestone
   WaitForWords("The frenzy is over", 70);
@@ -72,6 +73,8 @@ TEST_F(FrenzyJourney, GoesOnWithTheSparksThatItsMissionGives) {
   GiveTicket(300);
   Start();
   Tap("FrenzyTicket/Ticket");
+  WaitForRewardsTab();
+  CloseRewardsTab();
   _stage.WaitUntil([&] { return IsInLobby(); });
   OpenGameByTaps(7);
   _stage.WaitForView(*ViewDefinitions::Game);
@@ -116,6 +119,8 @@ TEST_F(FrenzyJourney, OffersTheTicketAgainIfItCouldNotBeCollected) {
   WaitForWords("Frenzy ticket");
   FailOnce("POST /missions");
   Tap("FrenzyTicket/Ticket");
+  WaitForRewardsTab();
+  CloseRewardsTab();
   _stage.WaitUntil([&] { return IsInLobby(); });
   WaitForWords("Frenzy!");
 }

@@ -16,6 +16,9 @@ class RewardsTabJourney : public Journey {
  protected:
   void OpenRewardsTab() {
     Tap("RewardsButton");
+    WaitForRewardsTab();
+  }
+  void WaitForRewardsTab() {
     _stage.WaitForView(*views::ViewDefinitions::SeasonViewMissionHub);
     _stage.WaitUntil([this] { return Tab().Owner().GetInChildren<zarnel::RewardsFooterView>() != nullptr; });
     _stage.Wait(1);

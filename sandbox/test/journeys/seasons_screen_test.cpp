@@ -32,10 +32,11 @@ TEST_F(SeasonsScreenJourney, ListsTheMissionsAndOpensTheirGames) {
   WaitForWords("Bet 1,000,000 coins");
   Tap({Item("Spin 20 times"), "Choose"});  // several games
   _stage.Wait(1);
-  EXPECT_TRUE(CanTap("MissionGame/Play"));
+  EXPECT_TRUE(CanTap("MissionGame/Play[0]"));
 
   OpenTab("Special");
-  for (const char* each : {"Spin 10 times"}) EXPECT_TRUE(_stage.Shows(each)) << each;
+  for (const char* each : {"Buy coins to unlock", "Comet chase", "Spin 10 times"})
+    EXPECT_TRUE(_stage.Shows(each)) << each;
   OpenTab("BoltOn");
   WaitForWords("There are no missions here");
   Tap("SeasonView_MissionHub/Info");

@@ -1,3 +1,4 @@
+#include "client/features/seasons/season_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/zarnel/extra_tiers_frenzy_model.h"
 #include "client/gui/views/view_definitions.h"
@@ -103,6 +104,10 @@ TEST_F(FrenzyJourney, IsExplainedToANewPlayerOnce) {
   Tap("FrenzyMissionPanel/Next");
   WaitForWords("Each spark adds time.");
   Tap("FrenzySparkTutorialView/Panel/Ok");
+  WaitForWords("Special missions");
+  EXPECT_EQ(_stage.Get<seasons::ISeasonModel>().CurrentStateActive().Value(),
+            seasons::SeasonsViewState::SpecialMissions);
+  CloseRewardsTab();
   _stage.WaitUntil([&] { return IsInLobby(); });
   SoftRestart();
   EXPECT_TRUE(IsInLobby());

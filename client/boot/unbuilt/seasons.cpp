@@ -1,29 +1,17 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/seasons/tournaments/leaderboard_model.h"
 #include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
-#include "client/gui/views/open_view_based_on_orientation_command.h"
 
 namespace qs::seasons {
 class LeaderboardStartedHandler;
 class LeaderboardWinHandler;
 class SeasonNewHandler;
 }  // namespace qs::seasons
-namespace qs::topbar {
-class SeasonsButtons;
-}
 
 namespace qs::app {
 namespace {
-
-// Given only to the top bar's buttons of the season. Without it, they would turn the device for a screen that does not
-// open.
-class NoWayToSeasons final : public Object, public views::IOpenViewBasedOnOrientationCommand {
- public:
-  void Execute(Action, bool) override {}
-};
 
 // Given only to the handlers of the leaderboard's popups, which are not built.
 class NoNewLeaderboard final : public Object, public seasons::ILeaderboardModel {
@@ -58,11 +46,6 @@ class NoTournamentResult final : public Object, public seasons::ILeaderboardPriz
   void ResetPreviousTournamentResults() override {}
 };
 
-class NoSeasonsScreen final : public Object, public seasons::IOpenSeasonsViewCommand {
- public:
-  void Execute(UIState, bool, UIState, std::string) override {}
-};
-
 // Given only to the handlers of a season's end and of a new season, whose popups are not built.
 class NoSeason final : public Object, public seasons::ISeasonModel {
  public:
@@ -89,9 +72,7 @@ void BindNoSeason(Container& container) {
 }
 
 void BindSeasonsStandIns(Container& container) {
-  container.Bind<NoWayToSeasons>().As<views::IOpenViewBasedOnOrientationCommand>().OnlyInto<topbar::SeasonsButtons>();
   BindNoSeason<seasons::SeasonNewHandler>(container);
-  container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>();
   container.Bind<NoNewLeaderboard>().As<seasons::ILeaderboardModel>().OnlyInto<seasons::LeaderboardStartedHandler>();
   container.Bind<NoTournamentResult>()
       .As<seasons::ILeaderboardPrizeCollectionHandlerModel>()
@@ -99,9 +80,9 @@ void BindSeasonsStandIns(Container& container) {
 }
 
 const Unbuilt kSeasons({
-    .Bindings = {"OpenSeasonsViewCommand", "SeasonsHubInstaller", "SeasonsTabsInstaller"},
-    .Views = {"NewSeasonView", "SeasonsView", "LeaderboardInfoPopupView", "LeaderboardStartedView",
-              "LeaderboardEndView", "SeasonalChallengesInfoView"},
+    .Bindings = {"SeasonsTabsInstaller"},
+    .Views = {"NewSeasonView", "LeaderboardInfoPopupView", "LeaderboardStartedView", "LeaderboardEndView",
+              "SeasonalChallengesInfoView"},
     .StandIns = BindSeasonsStandIns,
 });
 

@@ -10,7 +10,8 @@ namespace qs::seasons {
 // The content of one tab of the seasons screen.
 class SeasonsSubView : public views::SubView {
  public:
-  Event<> CloseRequested;  // of the whole screen
+  Event<> CloseRequested;     // of the whole screen
+  Event<> BackButtonClicked;  // leads to the missions
 
   // The screen sets this when it creates the tab.
   SeasonsViewState SubViewState = SeasonsViewState::None;

@@ -14,6 +14,15 @@ class CollectablesEventsJourney : public Journey {
 
   // Without boxes, which would open at once, the home stays.
   CollectablesEventsJourney() { GetFeature<Collectables>().AddBoxes(1, -3); }
+
+  // It leads to the missions of the event.
+  void StartOverdrive() {
+    Tap("CollectablesFrenzyStartPopup/Panel/Start");
+    _stage.WaitForView(*ViewDefinitions::SeasonViewMissionHub);
+    WaitForWords("These missions go on");
+    Tap("SeasonView_MissionHub/Close");
+    _stage.WaitUntil([&] { return IsInLobby(); });
+  }
 };
 
 TEST_F(CollectablesEventsJourney, RaisesTheRewardsOfTheCardsForAWhile) {
@@ -21,8 +30,7 @@ TEST_F(CollectablesEventsJourney, RaisesTheRewardsOfTheCardsForAWhile) {
   Start();
   WaitForWords("Lab Overdrive!");
   WaitForWords("50%");
-  Tap("CollectablesFrenzyStartPopup/Panel/Start");
-  _stage.WaitUntil([&] { return IsInLobby(); });
+  StartOverdrive();
   WaitForWords("Lab Overdrive");
   EXPECT_EQ(CountRequests("POST /rewards/collect"), 1u);
 
@@ -42,7 +50,7 @@ TEST_F(CollectablesEventsJourney, TellsInTheLobbyThatTheEventIsOver) {
   Start();
   WaitForWords("Lab Overdrive!");
   SoftRestart();
-  Tap("CollectablesFrenzyStartPopup/Panel/Start");
+  StartOverdrive();
   WaitForWords("Lab Overdrive is over", kSeconds + 10);
   Tap("CollectablesFrenzyEndedPopup/Panel/Close");
   _stage.WaitUntil([&] { return IsInLobby(); });
@@ -96,8 +104,7 @@ TEST_F(CollectablesEventsJourney, StartsTheEventAlsoIfARequestFails) {
   Tap("Popup_Error/Panel/Ok");  // restarts the client
   WaitForWords("Lab Overdrive!");
   FailOnce("POST /missions");
-  Tap("CollectablesFrenzyStartPopup/Panel/Start");
-  _stage.WaitUntil([&] { return IsInLobby(); });
+  StartOverdrive();
   WaitForWords("Lab Overdrive");
 }
 

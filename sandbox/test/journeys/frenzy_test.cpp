@@ -1,3 +1,4 @@
+#include "client/features/seasons/season_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/zarnel/extra_tiers_frenzy_model.h"
 #include "client/gui/views/view_definitions.h"
@@ -41,6 +42,8 @@ TEST_F(FrenzyJourney, RunsFromTheTicketUntilItsTimeIsOver) {
   Start();
   WaitForWords("Frenzy ticket");
   Tap("FrenzyTicket/Ticket");
+  WaitForRewardsTab();
+  CloseRewardsTab();
   _stage.WaitUntil([&] { return IsInLobby(); });
   WaitForWords("Frenzy!");
   EXPECT_EQ(CountRequests("POST /rewards/collect"), 1u);
@@ -58,12 +61,11 @@ TEST_F(FrenzyJourney, RaisesTheRewardsOfTheTierLadder) {
   GiveTicket(60);
   Start();
   Tap("FrenzyTicket/Ticket");
-  _stage.WaitUntil([&] { return IsInLobby(); });
-  OpenRewardsTab();
+  WaitForRewardsTab();
   WaitForWords("Frenzy: 50% more!");
   WaitForWords("75K");  // the extra coins of a milestone
   WaitForWords("The frenzy is over", 70);
-  Tap("RewardsTabHost/Tab/FrenzyEnd/Panel/Ok");
+  Tap("RewardsView/FrenzyEnd/Panel/Ok");
   EXPECT_FALSE(_stage.Shows("75K"));
   EXPECT_FALSE(Frenzy().HasFrenzyEnded().Value());
 }
@@ -72,6 +74,8 @@ TEST_F(FrenzyJourney, GoesOnWithTheSparksThatItsMissionGives) {
   GiveTicket(300);
   Start();
   Tap("FrenzyTicket/Ticket");
+  WaitForRewardsTab();
+  CloseRewardsTab();
   _stage.WaitUntil([&] { return IsInLobby(); });
   OpenGameByTaps(7);
   _stage.WaitForView(*ViewDefinitions::Game);
@@ -100,6 +104,10 @@ TEST_F(FrenzyJourney, IsExplainedToANewPlayerOnce) {
   Tap("FrenzyMissionPanel/Next");
   WaitForWords("Each spark adds time.");
   Tap("FrenzySparkTutorialView/Panel/Ok");
+  WaitForWords("Special missions");
+  EXPECT_EQ(_stage.Get<seasons::ISeasonModel>().CurrentStateActive().Value(),
+            seasons::SeasonsViewState::SpecialMissions);
+  CloseRewardsTab();
   _stage.WaitUntil([&] { return IsInLobby(); });
   SoftRestart();
   EXPECT_TRUE(IsInLobby());
@@ -116,6 +124,8 @@ TEST_F(FrenzyJourney, OffersTheTicketAgainIfItCouldNotBeCollected) {
   WaitForWords("Frenzy ticket");
   FailOnce("POST /missions");
   Tap("FrenzyTicket/Ticket");
+  WaitForRewardsTab();
+  CloseRewardsTab();
   _stage.WaitUntil([&] { return IsInLobby(); });
   WaitForWords("Frenzy!");
 }

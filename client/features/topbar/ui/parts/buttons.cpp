@@ -93,8 +93,6 @@ class MissionsHubClicks final : public TopBarPart {
   IMissionsHubAnalyticsModel& _analytics = Inject<IMissionsHubAnalyticsModel>();
 };
 
-}  // namespace
-
 class SeasonsButtons final : public LandscapeButton {
   void Start() override {
     View().MissionsButtonClicked += {this, [this] { OnClicked(UIState::Missions); }};
@@ -117,6 +115,8 @@ class SeasonsButtons final : public LandscapeButton {
   IOpenSeasonsViewCommand& _openSeasons = Inject<IOpenSeasonsViewCommand>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
 };
+
+}  // namespace
 
 void AddButtons(TopBarParts& parts) {
   parts.Add<OpenTab>();

@@ -1,0 +1,65 @@
+#include "client/features/missions/screen/items/base_mission_list_item_view.h"
+#include "client/features/seasons/season_model.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/scene/scene.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using views::ViewDefinitions;
+
+class SeasonsScreenJourney : public Journey {
+ protected:
+  void OpenTab(const std::string& name) {
+    Tap("SeasonView_MissionHub/" + name + "/Button");
+    _stage.Wait(1);
+  }
+  // The mission in the open tab whose item shows these words.
+  Part Item(const std::string& words) {
+    for (const auto* each : _stage.Engine().GetScene().FindAll<missions::BaseMissionListItemView>()) {
+      if (each->ObjectiveNameText && each->ObjectiveNameText->GetText() == words) return each->Owner();
+    }
+    throw Exception("No mission says " + words);
+  }
+};
+
+TEST_F(SeasonsScreenJourney, ListsTheMissionsAndOpensTheirGames) {
+  StartToLobby();
+  Tap("MissionsButton");
+  _stage.WaitForView(*ViewDefinitions::SeasonViewMissionHub);
+  WaitForWords("Season of Voyages");
+  WaitForWords("Bet 1,000,000 coins");
+  Tap({Item("Spin 20 times"), "Choose"});  // several games
+  _stage.Wait(1);
+  EXPECT_TRUE(CanTap("MissionGame/Play[0]"));
+
+  OpenTab("Special");
+  for (const char* each : {"Buy coins to unlock", "Comet chase", "Spin 10 times"})
+    EXPECT_TRUE(_stage.Shows(each)) << each;
+  OpenTab("BoltOn");
+  WaitForWords("There are no missions here");
+  Tap("SeasonView_MissionHub/Info");
+  Tap("MissionHubInfoPopupView/Panel/Ok");
+
+  OpenTab("Missions");
+  Tap({Item("Bet 1,000,000 coins"), "Play"});
+  _stage.WaitForView(*ViewDefinitions::Game);
+  EXPECT_EQ(_stage.Get<seasons::ISeasonModel>().CurrentStateActive().Value(), seasons::SeasonsViewState::None);
+}
+
+TEST_F(SeasonsScreenJourney, ReturnsToTheStarMap) {
+  StartToLobby();
+  Tap("StarscapesButton");
+  _stage.WaitForView(*ViewDefinitions::StarscapesHome);
+  Tap("StarscapesNonLinear_Home/Rewards");
+  _stage.WaitForView(*ViewDefinitions::SeasonViewMissionHub);
+  _stage.WaitUntil([this] { return !_stage.IsOpen(*ViewDefinitions::StarscapesHome); });
+  Tap("SeasonView_MissionHub/Close");
+  _stage.WaitForView(*ViewDefinitions::StarscapesHome);
+  Tap("StarscapesNonLinear_Home/Close");
+  _stage.WaitUntil([this] { return IsInLobby(); });
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -1,15 +1,15 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/seasons/open_seasons_view_command.h"
-#include "client/features/seasons/season_model.h"
 #include "client/features/seasons/tournaments/leaderboard_model.h"
 #include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/gui/views/open_view_based_on_orientation_command.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
 
 namespace qs::seasons {
 class LeaderboardStartedHandler;
 class LeaderboardWinHandler;
-class SeasonNewHandler;
 }  // namespace qs::seasons
 namespace qs::topbar {
 class SeasonsButtons;
@@ -58,39 +58,20 @@ class NoTournamentResult final : public Object, public seasons::ILeaderboardPriz
   void ResetPreviousTournamentResults() override {}
 };
 
+// Closes the new-season screen, which the seasons screen would replace.
 class NoSeasonsScreen final : public Object, public seasons::IOpenSeasonsViewCommand {
  public:
-  void Execute(UIState, bool, UIState, std::string) override {}
-};
-
-// Given only to the handlers of a season's end and of a new season, whose popups are not built.
-class NoSeason final : public Object, public seasons::ISeasonModel {
- public:
-  collections::IBindableProperty<std::shared_ptr<seasons::SeasonInfo>>& CurrentSeason() override { return _season; }
-  collections::IBindableProperty<DateTime>& EndOfSeasonTime() override { return _end; }
-  collections::IMutableBindableProperty<bool>& SeasonAlreadyEnded() override { return _hasEnded; }
-  collections::IMutableBindableProperty<bool>& ShouldOverrideBalance() override { return _overridesBalance; }
-  collections::IBindableProperty<seasons::SeasonsViewState>& CurrentStateActive() override { return _tab; }
-  void SetCurrentState(seasons::SeasonsViewState) override {}
-  bool HasUncollectedRewards() const override { return false; }
-  Task<> UpdateSeason() override { throw InvalidOperationException("There is no season"); }
-  Task<> SendSetSeasonPopUpSeen() override { throw InvalidOperationException("There is no season"); }
+  void Execute(UIState, bool, UIState, std::string) override {
+    const auto& screen = views::ViewDefinitions::NewSeasonView;
+    if (_viewManager.IsViewOpen(*screen)) _viewManager.CloseCurrentViewOnLayer(screen->LayerId);
+  }
 
  private:
-  collections::BindableProperty<std::shared_ptr<seasons::SeasonInfo>> _season;
-  collections::BindableProperty<DateTime> _end;
-  collections::MutableBindableProperty<bool> _hasEnded, _overridesBalance;
-  collections::BindableProperty<seasons::SeasonsViewState> _tab;
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 };
-
-template <class Handler>
-void BindNoSeason(Container& container) {
-  container.Instance(Make<NoSeason>()).As<seasons::ISeasonModel>().template OnlyInto<Handler>();
-}
 
 void BindSeasonsStandIns(Container& container) {
   container.Bind<NoWayToSeasons>().As<views::IOpenViewBasedOnOrientationCommand>().OnlyInto<topbar::SeasonsButtons>();
-  BindNoSeason<seasons::SeasonNewHandler>(container);
   container.Bind<NoSeasonsScreen>().As<seasons::IOpenSeasonsViewCommand>();
   container.Bind<NoNewLeaderboard>().As<seasons::ILeaderboardModel>().OnlyInto<seasons::LeaderboardStartedHandler>();
   container.Bind<NoTournamentResult>()
@@ -100,8 +81,8 @@ void BindSeasonsStandIns(Container& container) {
 
 const Unbuilt kSeasons({
     .Bindings = {"OpenSeasonsViewCommand", "SeasonsHubInstaller", "SeasonsTabsInstaller"},
-    .Views = {"NewSeasonView", "SeasonsView", "LeaderboardInfoPopupView", "LeaderboardStartedView",
-              "LeaderboardEndView", "SeasonalChallengesInfoView"},
+    .Views = {"SeasonsView", "LeaderboardInfoPopupView", "LeaderboardStartedView", "LeaderboardEndView",
+              "SeasonalChallengesInfoView"},
     .StandIns = BindSeasonsStandIns,
 });
 

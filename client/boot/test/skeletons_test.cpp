@@ -51,7 +51,8 @@ class Lobby : public app::ClientStage {
     Backend().Answer("GET /api/starscapes/v2", {.Body = R"({"user_status": {"star_level": 0}, "sectors": []})"});
     StartToLobby();
     // What the screens ask for when they open gets no answer while they are open.
-    for (const char* each : {"game_updates", "collectables/update_items", "collectables/upgrade_set"}) {
+    for (const char* each :
+         {"game_updates", "collectables/update_items", "collectables/upgrade_set", "user_profiles/season_info_seen"}) {
       Backend().Answer(std::string("POST /api/") + each, {.Fault = Mishap::Stall});
     }
   }

@@ -13,7 +13,7 @@ class SeasonBadge final : public Component {
  private:
   void OnCreated() override;
 
-  Ref<GameObject> _highlight{"_highlight", Presence::Optional};
+  Ref<GameObject> _highlight{"_highlight"};
   Setting<float> _largeSizeMultiplier{"_largeSizeMultiplier", 1.1f};
   Sibling<Animator> _animator;
 };

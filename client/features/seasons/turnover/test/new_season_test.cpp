@@ -1,5 +1,7 @@
 #include "client/core/app/ui_state_model.h"
+#include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/rewards/tiers/tier_rewards_model.h"
+#include "client/features/seasons/challenges/testing/fake_seasonal_challenges_model.h"
 #include "client/features/seasons/turnover/test/turnover_fixture.h"
 #include "client/features/seasons/turnover/ui/new_season_view.h"
 #include "client/features/seasons/turnover/ui/season_change_uncollected_rewards_popup.h"
@@ -14,6 +16,12 @@ using app::UIState;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using views::ViewDefinitions;
+
+struct WaitingChallenge final : Object, FakeSeasonalChallengesModel {
+  std::shared_ptr<api::shared::IUncollectedReward> UncollectedBonusReward() const override { return Reward; }
+
+  std::shared_ptr<api::shared::IUncollectedReward> Reward;
+};
 
 class NewSeasonTest : public TurnoverFixture {
  protected:
@@ -62,6 +70,32 @@ TEST_F(NewSeasonTest, ShowsTheFirstSeasonAtOnce) {
   EXPECT_EQ(Sent(kCollectBonus), 0u);
   _stage.Tap(view.NewSeason->MissionsButton);
   EXPECT_THAT(_seasonsScreen->Opened, ElementsAre(UIState::Missions));
+}
+
+// The bonus is collected first, even if an earlier visit has done so.
+TEST_F(NewSeasonTest, PaysTheHeadStartOfSeasonalChallenges) {
+  OfferHeadStart();
+  _stage.InitData["bonuses"] = Json::Parse(R"([{"type": "zarnel_headstart_bonus", "amount": 250, "collected": true}])");
+  const auto challenges = Make<WaitingChallenge>();
+  challenges->Challenges.push_back(std::make_shared<SeasonalChallengeData>());
+  challenges->Reward = std::make_shared<api::shared::UncollectedReward>(api::shared::UncollectedReward{
+      .UncollectedRewardId = 9, .Item = rewards::samples::Value(rewards::RewardType::Zarnel, 60)});
+  _stage.Container().Instance(challenges).As<ISeasonalChallengesModel>().Override();
+  _stage.Backend().Answer("POST /api/rewards/uncollected", {.Body = R"({"uncollected_rewards": [
+      {"uncollected_reward_id": 9, "source": "seasonal_challenge_objective", "item": {"type": "zarnel", "value": 60}}]})"});
+  std::size_t bonusesBefore = 0;
+  _stage.Backend().Answer(kCollectRewards, [&](const SentRequest&) {
+    bonusesBefore = Sent(kCollectBonus);
+    return ScriptedAnswer{.Body = R"({"collected_rewards": [{"id": 9}],
+        "user": {"currencies": [{"type": "zarnel", "value": 310, "update_version": 1001}]}})"};
+  });
+  auto& view = Open();
+  _stage.Tap(view.PreviousSeason->ContinueButton);
+  _stage.WaitUntil([&] { return _stage.CanTap(view.NewSeason->ContinueButton); });
+  EXPECT_EQ(bonusesBefore, 1u);
+  EXPECT_EQ(Sent(kCollectRewards), 1u);
+  _stage.Tap(view.NewSeason->ContinueButton);
+  EXPECT_EQ(Points().DisplayBalance().Value(), 310);
 }
 
 TEST_F(NewSeasonTest, OffersEverythingAgainAfterAFailure) {

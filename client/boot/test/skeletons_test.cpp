@@ -48,7 +48,13 @@ class Lobby : public app::ClientStage {
     Backend().Answer("GET /api/collectables/get_collectables", {.Body = R"({
         "season": {"id": 7, "name": "summer_a", "end_ts": 4102444800, "albums": [{"id": 1, "sets": [{"id": 2}]}]},
         "user_albums_status": [{"album_id": 1, "current_set_id": 2}]})"});
-    Backend().Answer("GET /api/starscapes/v2", {.Body = R"({"user_status": {"star_level": 0}, "sectors": []})"});
+    Backend().Answer("GET /api/starscapes/v2", {.Body = R"({"user_status": {"star_level": 0}, "sectors": [
+        {"id": 1, "shape": "home", "status": "pending"}]})"});
+    Backend().Answer("GET /api/starscapes/v2/sector", {.Body = R"({"constellation_dependencies": []})"});
+    for (const std::string kind : {"season", "timed"}) {
+      Backend().Answer("GET /api/starscapes/v2/" + kind + "_constellations",
+                       {.Body = R"({")" + kind + R"(_constellations": [{"id": 1, "rewards": [], "stars": []}]})"});
+    }
     StartToLobby();
     // What the screens ask for when they open gets no answer while they are open.
     for (const char* each :
@@ -113,14 +119,13 @@ TEST(Skeletons, EveryComponentLivesOnBothOfItsOwn) {
 
 // Uses the presenters and models of the real composition.
 void OpenAndClose(const CataloguedView& row, const ComponentType& type, Growth growth, Lobby& stage) {
-  const auto& sample = views::ViewSample::Of(row);
   auto& viewManager = stage.Get<views::IQuellstarViewManager>();
   const views::IViewLayer& layer = stage.Get<views::IViewManager>().GetLayer(row->LayerId);
   // The client builds the full skeleton itself.
   if (growth == Growth::Minimal)
     Assets::Current().BuiltIn().Add(row->LandscapeAssetPath, GrowTemplate(type, kMinimal, growth));
 
-  auto opening = viewManager.OpenViewAsync(row, sample.Payload());
+  auto opening = viewManager.OpenViewAsync(row, views::ViewSample::PayloadOf(row, stage.Container()));
   stage.WaitUntil([&] { return opening.IsDone(); });
   const Handle view = layer.CurrentView();
   ASSERT_TRUE(view && view->ViewDef().get() == &*row) << stage.ShowsNoError().message();

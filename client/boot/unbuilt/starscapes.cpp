@@ -3,14 +3,10 @@
 namespace qs::app {
 namespace {
 
-const Unbuilt kStarscapes({
-    .Bindings = {"StarscapesRanksInstaller", "StarscapesSectorInstaller", "StarscapesShopInstaller",
-                 "StarscapesTimedInstaller"},
-    .Views = {"StarscapesSectorView", "StarscapesPlanetShopView", "CompleteConstellationPopupView",
-              "StarscapesSeasonalConstellationView", "StarscapesThemedConstellationView", "StarscapesRanksView",
-              "PastConstellationIntroPopupView", "StarscapesInfoView", "StarscapesOnBoardingIntroView",
-              "StarscapesOnBoardingRewardView", "StarscapesRankLevelUpPopupView"},
-});
+const Unbuilt kStarscapes({.Bindings = {"StarscapesRanksInstaller"},
+                           .Views = {"CompleteConstellationPopupView", "StarscapesRanksView", "StarscapesInfoView",
+                                     "StarscapesOnBoardingIntroView", "StarscapesOnBoardingRewardView",
+                                     "StarscapesRankLevelUpPopupView"}});
 
 }  // namespace
 }  // namespace qs::app

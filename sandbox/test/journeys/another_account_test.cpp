@@ -132,8 +132,8 @@ class AnotherAccount : public Journey {
   }
 
   void Open(const CataloguedView& view) {
-    const auto opening =
-        _stage.Get<views::IQuellstarViewManager>().OpenViewAsync(view, views::ViewSample::Of(view).Payload());
+    const auto opening = _stage.Get<views::IQuellstarViewManager>().OpenViewAsync(
+        view, views::ViewSample::PayloadOf(view, _stage.Container()));
     _stage.WaitUntil([&] { return opening.IsDone(); });
     _stage.Step(kFramesToAsk);
   }

@@ -25,7 +25,7 @@ class OpeningsJourney : public Journey {
  protected:
   void OpenAndClose(const CataloguedView& view) {
     auto& views = _stage.Get<views::IQuellstarViewManager>();
-    const auto opening = views.OpenViewAsync(view, views::ViewSample::Of(view).Payload());
+    const auto opening = views.OpenViewAsync(view, views::ViewSample::PayloadOf(view, _stage.Container()));
     _stage.WaitUntil([&] { return opening.IsDone(); });
     _stage.Wait(0.5f);  // until its pictures are loaded
     if (auto* open = _stage.Get<views::IViewManager>().GetView(*view)) views.CloseView(*open);

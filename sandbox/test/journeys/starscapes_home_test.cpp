@@ -1,6 +1,7 @@
 #include "client/core/assets/asset_groups.h"
 #include "client/features/starscapes/models/starscapes_sector_model.h"
 #include "client/features/starscapes/models/starscapes_shop_model.h"
+#include "client/features/starscapes/models/starscapes_temporal_constellations_model.h"
 #include "sandbox/backend/asset_bundles.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -19,14 +20,23 @@ class StarscapesHomeJourney : public Journey {
     Tap("StarscapesHomeView/_closeButton");
     _stage.WaitUntil([&] { return IsInLobby(); });
   }
+  // The map introduces the past constellations once.
+  void CloseIntroduction() {
+    WaitForWords("Past stars return");
+    Tap("PastConstellationIntroPopupView/_closeButton");
+    WaitForWords("Past Stars");
+  }
   // Buys all planets of the home sector.
   void ExploreHomeSector() {
     auto& sectors = _stage.Get<starscapes::StarscapesSectorModel>();
-    auto& shop = _stage.Get<starscapes::StarscapesShopModel>();
     Await(sectors.LoadSector(1));
     Await(sectors.LoadConstellation(11));
-    for (const auto& star : sectors.CurrentConstellation()->Stars()) {
-      shop.LoadShop(star->Id(), starscapes::TemporalConstellationType::Regular);
+    BuyPlanets(*sectors.CurrentConstellation());
+  }
+  void BuyPlanets(const starscapes::Constellation& constellation) {
+    auto& shop = _stage.Get<starscapes::StarscapesShopModel>();
+    for (const auto& star : constellation.Stars()) {
+      shop.LoadShop(star->Id(), constellation.Type());
       for (const auto& planet : star->Planets()) Await(shop.Purchase(planet->Id()));
     }
   }
@@ -43,12 +53,37 @@ TEST_F(StarscapesHomeJourney, OpensTheRestOfTheMapOnceTheFirstSectorIsExplored) 
 
   ExploreHomeSector();
   OpenMap();
-  WaitForWords("Past Stars");
+  CloseIntroduction();
   EXPECT_TRUE(CanTap("StarscapesTemporalConstellationItem[1]"));
   SoftRestart();
   OpenMap();
   WaitForWords("Past Stars");
   CloseMap();
+}
+
+TEST_F(StarscapesHomeJourney, CompletesTheStarsOfTheSeason) {
+  StartToLobby();
+  ExploreHomeSector();
+  OpenMap();
+  CloseIntroduction();
+  Tap("StarscapesTemporalConstellationItem[0]");
+  WaitForWords("The Lyre");
+  Tap("StarscapesSeasonalConstellationView/_scrollRightButton");
+  WaitForWords("These stars rise with the next season");
+  Tap("StarscapesSeasonalConstellationView/_revivedWidget");
+  WaitForWords("The Harp");
+  Tap("StarscapesSeasonalConstellationView/_navigateButton");
+  WaitForWords("The Lyre");
+
+  BuyPlanets(*_stage.Get<starscapes::StarscapesSeasonalConstellationsModel>().CurrentConstellation());
+  WaitForWords("Completed!");
+  WaitForWords("These stars rise with the next season");
+  Tap("StarscapesSeasonalConstellationView/_closeButton");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+
+  OpenMap();
+  Tap("StarscapesTemporalConstellationItem[1]");
+  WaitForWords("The Fair");
 }
 
 TEST_F(StarscapesHomeJourney, LeadsBackToTheLobbyWhenItsArtIsMissing) {

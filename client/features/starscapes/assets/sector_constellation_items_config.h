@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/features/starscapes/sector/constellation_item.h"
 #include "engine/assets/asset_field.h"
 #include "engine/graphics/material.h"
 #include "engine/scene/fields.h"
@@ -12,14 +13,14 @@ class SectorConstellationItemsConfig final : public DataAsset {
   Asset<Material> CloudMaterialHighlight{"_cloudMaterialHighlight", Presence::Optional};
   Asset<Material> CloudMaterialLowtone{"_cloudMaterialLowtone", Presence::Optional};
   Asset<Material> FogMaterial{"_fogMaterial", Presence::Optional};
-  TemplateRef<GameObject> HiddenConstellationItem{"_hiddenConstellationItemTemplate", Presence::Optional};
-  TemplateRef<GameObject> LockedConstellationItem{"_lockedConstellationItemTemplate", Presence::Optional};
-  TemplateRef<GameObject> UnlockedConstellationItem{"_unlockedConstellationItemTemplate", Presence::Optional};
-  TemplateRef<GameObject> CompletedConstellationItem{"_completedConstellationItemTemplate", Presence::Optional};
-  TemplateRef<GameObject> SelectionIndicator{"_selectionIndicatorTemplate", Presence::Optional};
-  TemplateRef<GameObject> LineCompleted{"_lineCompletedTemplate", Presence::Optional};
-  TemplateRef<GameObject> LineInProgress{"_lineInProgressTemplate", Presence::Optional};
-  TemplateRef<GameObject> LineHidden{"_lineHiddenTemplate", Presence::Optional};
+  TemplateRef<ConstellationItem> HiddenConstellationItem{"_hiddenConstellationItemTemplate", Presence::Optional};
+  TemplateRef<ConstellationItem> LockedConstellationItem{"_lockedConstellationItemTemplate", Presence::Optional};
+  TemplateRef<ConstellationItem> UnlockedConstellationItem{"_unlockedConstellationItemTemplate", Presence::Optional};
+  TemplateRef<ConstellationItem> CompletedConstellationItem{"_completedConstellationItemTemplate", Presence::Optional};
+  TemplateRef<ConstellationSelectionIndicator> SelectionIndicator{"_selectionIndicatorTemplate", Presence::Optional};
+  TemplateRef<ConstellationLineItem> LineCompleted{"_lineCompletedTemplate", Presence::Optional};
+  TemplateRef<ConstellationLineItem> LineInProgress{"_lineInProgressTemplate", Presence::Optional};
+  TemplateRef<ConstellationLineItem> LineHidden{"_lineHiddenTemplate", Presence::Optional};
 };
 
 }  // namespace qs::starscapes

@@ -21,6 +21,7 @@ class StarscapesStage final : public app::ClientStage {
     Settings["starscapes_v2_url"] = "on";
     Backend().Answer("GET /api/user_flags", {.Body = R"({"flags": {"collectables_album_tutorial_seen": true,
         "starscapes_nonlinear_onboarding_seen": true}})"});
+    Backend().Answer("POST /api/user_profiles/profile_language", {.Body = "{}"});
     Backend().Answer(kHome, {.Body = R"({"user_status": {"star_level": 2}, "sectors": [
         {"id": 1, "name": "Home", "shape": "home", "status": "complete"},
         {"id": 2, "name": "Coins", "shape": "coin", "status": "pending", "gems_sufficient": true},

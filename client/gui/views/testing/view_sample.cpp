@@ -17,6 +17,10 @@ bool ViewSample::Add(const CataloguedView& view, ViewSample sample) {
   return true;
 }
 
-const ViewSample& ViewSample::Of(const CataloguedView& view) { return SampleOf(view); }
+std::shared_ptr<IPayloadInjector> ViewSample::PayloadOf(const CataloguedView& view, Container& client) {
+  const ViewSample& sample = SampleOf(view);
+  sample.Prepare(client);
+  return sample.Payload();
+}
 
 }  // namespace qs::views

@@ -5,6 +5,10 @@
 
 #include "client/gui/views/payload.h"
 
+namespace qs {
+class Container;
+}
+
 namespace qs::views {
 
 class CataloguedView;
@@ -15,9 +19,12 @@ class CataloguedView;
 //   const bool kOffer = ViewSample::Add(ViewDefinitions::OfferPopup, {.Payload = [] { return Payload(MakeOffer()); }});
 struct ViewSample {
   std::function<std::shared_ptr<IPayloadInjector>()> Payload = [] { return nullptr; };
+  // Brings the client's models into the state in which the view is opened.
+  std::function<void(Container& client)> Prepare = [](Container&) {};
 
   static bool Add(const CataloguedView& view, ViewSample sample);
-  static const ViewSample& Of(const CataloguedView& view);
+  // Prepares the client, and returns the payload.
+  static std::shared_ptr<IPayloadInjector> PayloadOf(const CataloguedView& view, Container& client);
 };
 
 }  // namespace qs::views

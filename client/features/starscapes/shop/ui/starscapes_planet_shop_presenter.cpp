@@ -1,0 +1,133 @@
+#include "client/features/starscapes/shop/ui/starscapes_planet_shop_presenter.h"
+
+#include <exception>
+
+#include "api/shared/records.h"
+#include "base/promise_bridge.h"
+#include "client/core/app/restart_manager.h"
+#include "client/core/app/ui_state_model.h"
+#include "client/core/audio/audio_manager.h"
+#include "client/core/errors/error_catalogue.h"
+#include "client/core/errors/error_reporter.h"
+#include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
+#include "client/features/seasons/open_seasons_view_command.h"
+#include "client/features/shop/open_shop_commands.h"
+#include "client/features/starscapes/data/sector.h"
+#include "client/features/starscapes/models/starscapes_shop_model.h"
+#include "client/features/starscapes/starscapes_v2_analytics_model.h"
+#include "client/features/wallet/wallet_model.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_layer_names.h"
+
+namespace qs::starscapes {
+
+using app::UIState;
+
+void StarscapesPlanetShopPresenter::Initialize() {
+  _uiState.UpdateState(UIState::StarscapesPlanetShop, true);
+  View().PurchasePlanetClicked += {this, &StarscapesPlanetShopPresenter::OnPurchaseClicked};
+  View().BuyGemsButtonClicked += {this, &StarscapesPlanetShopPresenter::OpenGemShop};
+  View().ZarnelButtonClicked += {this, &StarscapesPlanetShopPresenter::OpenSeasons};
+  View().CloseClicked += {this, &StarscapesPlanetShopPresenter::Leave};
+  _gems.DisplayBalance().OnChange += {this, &StarscapesPlanetShopPresenter::OnGemsChanged};
+  _gems.ServerBalance().OnChange += {this, &StarscapesPlanetShopPresenter::OnGemsChanged};
+  _flights.AllAnimationsCompleted += {this, &StarscapesPlanetShopPresenter::FinishPurchases};
+  LoadPlanets();
+}
+
+void StarscapesPlanetShopPresenter::Dispose() {
+  CloseAlreadyRequested = true;
+  _uiState.UpdateState(UIState::StarscapesPlanetShop, false);
+}
+
+void StarscapesPlanetShopPresenter::LoadPlanets() {
+  try {
+    _shop.LoadShop(_payload.Star->Id(), _payload.Type);
+  } catch (...) {
+    return _errors.Report(errors::Error::GenericError().CloneWithException(std::current_exception()),
+                          _restarts.RestartAction());
+  }
+  _star = _shop.CurrentStar();
+  _constellation = _shop.CurrentConstellation();
+  View().ShowPlanets(_gems.DisplayBalance().Value(), _star->Planets());
+}
+
+// Each change of the gem balance switches the cards on again, so that the player can buy the next planet meanwhile.
+void StarscapesPlanetShopPresenter::OnPurchaseClicked(std::shared_ptr<Planet> planet) {
+  if (!_beingBought.insert(planet).second) return;
+  _hasBought = true;
+  View().SetButtonsInteractableStatus(false);
+  Spawn(Buy(std::move(planet)));
+}
+
+Task<> StarscapesPlanetShopPresenter::Buy(std::shared_ptr<Planet> planet) {
+  const CancellationToken closed = Token();
+  try {
+    co_await _shop.Purchase(planet->Id(),
+                            [this](const auto& sector) { _analytics.LogStarscapesSectorCompleted(sector->Id()); });
+    auto* const card = closed.IsCancelled() || !planet->IsUnlocked() ? nullptr : View().FindCard(*planet);
+    const Task<> animation = card ? card->WaitForPurchaseAnimation() : Task<>::FromResult();
+    if (card) _audio.Play(View().PlanetPurchasedSound.Get());
+    _gems.SynchronizeDisplayBalance();
+    co_await ShowRewards(planet);
+    co_await animation;
+  } catch (...) {
+    const auto failure = std::current_exception();
+    if (closed.IsCancelled() || IsCancellation(failure)) co_return;
+    _beingBought.erase(planet);
+    View().SetButtonsInteractableStatus(true);
+    co_return _errors.Report(errors::Error::GenericError().CloneWithException(failure), _restarts.RestartAction());
+  }
+  _beingBought.erase(planet);
+  FinishPurchases();
+}
+
+// The player has them already. If he has left the shop, only the counters change.
+Task<> StarscapesPlanetShopPresenter::ShowRewards(std::shared_ptr<Planet> planet) {
+  auto [others, orbs] = rewards::UncollectedRewardsUtilities::SplitRewardPacks(planet->Rewards());
+  // The gem counter was just set to a balance that includes won gems.
+  std::erase_if(others, [](const auto& each) { return rewards::TypeOf(each) == rewards::RewardType::Gems; });
+  _collection.SynchroniseRewards(rewards::RewardSeq(others), /*collectAllByType=*/false);
+  if (orbs.empty()) co_return;
+  co_await ToTask(_uncollectedRewards.GetUncollectedRewards());
+  const auto* const card = HasView() ? View().FindCard(*planet) : nullptr;
+  const Vector3 origin = card ? card->GetUncollectedOrbSpawnPosition() : rewards::ButtonPositionUnavailable;
+  for (const auto& each : orbs) {
+    _collection.SynchroniseSingleOrb({each, rewards::RewardSourceType::Starscapes, origin});
+  }
+}
+
+void StarscapesPlanetShopPresenter::FinishPurchases() {
+  if (!_hasBought || CloseAlreadyRequested || !_beingBought.empty() || _flights.HasActiveCollectionAnimation()) return;
+  _hasBought = false;
+  if (_star->IsCompleted() || _constellation->IsCompleted()) return Leave();
+  View().SetButtonsInteractableStatus(true);
+}
+
+void StarscapesPlanetShopPresenter::OnBackButtonPressed() {
+  if (_constellation && _constellation->IsCompleted()) return Leave();
+  BaseClosablePresenter::OnBackButtonPressed();
+}
+
+void StarscapesPlanetShopPresenter::Leave() {
+  if (!_constellation) return CloseView();
+  if (_constellation->IsCompleted()) return _showCompletion.Execute(_constellation);
+  if (_constellation->IsTemporal()) {
+    return _openConstellation.Execute(std::dynamic_pointer_cast<TemporalConstellation>(_constellation));
+  }
+  _openSector.Execute({_constellation->GetSector(), _constellation->Id()});
+}
+
+void StarscapesPlanetShopPresenter::OpenGemShop() {
+  _viewManager.AddViewToHistoryOnLayer(views::ViewLayerNames::Popups);
+  _openShop.OpenInTabWithHistory(shop::ShopTab::Stellar, /*closePopups=*/true);
+}
+
+void StarscapesPlanetShopPresenter::OpenSeasons() {
+  _openSeasons.Execute(UIState::Rewards, /*closePopups=*/true, UIState::StarscapesPlanetShop);
+}
+
+}  // namespace qs::starscapes

@@ -1,0 +1,40 @@
+#include "client/features/starscapes/timed/ui/seasonal_constellation_element.h"
+
+namespace qs::starscapes {
+
+using Status = TemporalConstellationStatus;
+
+void SeasonalConstellationElement::SetConstellationType(TemporalConstellationStatus status) {
+  _status = status;
+  _defaultDisplayElements->RootObject->SetActive(status != Status::Past);
+  _pastConstellationDisplayElements->RootObject->SetActive(status == Status::Past);
+}
+
+const ConstellationDisplayElementsProperties& SeasonalConstellationElement::Elements() const {
+  return _status == Status::Past ? *_pastConstellationDisplayElements : *_defaultDisplayElements;
+}
+
+void SeasonalConstellationElement::Show(const GameObject* shown) {
+  Owner().SetActive(true);
+  for (GameObject* each : {_futureConstellationImage.Get(), Elements().LoadingSpinnerObject.Get(),
+                           &Elements().ConstellationView->Owner()}) {
+    each->SetActive(each == shown);
+  }
+}
+
+void SeasonalConstellationElement::DisplayConstellation(
+    const TemporalConstellation& constellation,
+    const std::shared_ptr<StarscapesConstellationConfiguration>& configuration) {
+  const auto& elements = Elements();
+  const bool isPresent = _status == Status::Present;
+  Show(&elements.ConstellationView->Owner());
+  elements.Stars->SetActive(_isCenterElement || isPresent);
+  elements.Lines->SetActive(_isCenterElement || isPresent);
+  elements.ConstellationView->UpdateConstellationView(constellation, configuration,
+                                                      !isPresent ? ConstellationItemStatus::Locked
+                                                      : constellation.IsCompleted()
+                                                          ? ConstellationItemStatus::Complete
+                                                          : ConstellationItemStatus::Available);
+}
+
+}  // namespace qs::starscapes

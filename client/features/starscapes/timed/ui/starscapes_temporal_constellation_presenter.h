@@ -1,0 +1,131 @@
+#pragma once
+
+#include <exception>
+#include <memory>
+
+#include "base/container.h"
+#include "base/task.h"
+#include "client/features/starscapes/models/starscapes_temporal_constellations_model.h"
+#include "client/features/starscapes/timed/ui/starscapes_temporal_constellation_view.h"
+#include "client/gui/views/base_presenter.h"
+#include "client/gui/views/payload.h"
+
+namespace qs::app {
+class IRestartManager;
+}
+namespace qs::errors {
+class IErrorReporter;
+}
+namespace qs::network {
+class INetworkReachability;
+}
+namespace qs::seasons {
+class IOpenSeasonsViewCommand;
+}
+namespace qs::views {
+class IQuellstarViewManager;
+}
+namespace qs::zarnel {
+class IExtraTiersV2Model;
+}
+
+namespace qs::starscapes {
+
+class ShowPlanetShopCommand;
+class StarscapesAssetDownloadManager;
+class StarscapesHomeModel;
+class StarscapesV2AnalyticsModel;
+
+class StarscapesTemporalConstellationPresenter
+    : public views::BaseClosablePresenter<StarscapesTemporalConstellationView>,
+      public views::IPayloadReceiver<std::shared_ptr<TemporalConstellation>> {
+ public:
+  explicit StarscapesTemporalConstellationPresenter(StarscapesTemporalConstellationsModel& model) : _model(model) {}
+
+  // The constellation that the player wants to see first.
+  void SetPayload(std::shared_ptr<TemporalConstellation> constellation) override { _wanted = std::move(constellation); }
+  void Initialize() override;
+  void Dispose() override { CloseAlreadyRequested = true; }
+
+ private:
+  // A place in the list of constellations, or kNowhere.
+  using Index = int;
+  static constexpr Index kNowhere = -1;
+
+  void ListenToView();
+  Task<> Load();
+  void OnLoadFailed(const std::exception_ptr& failure);
+  void OnLoaded();
+  void StartReviveCountdown();
+
+  // Null outside the list.
+  std::shared_ptr<TemporalConstellation> At(Index index) const;
+  Index IndexOf(const std::shared_ptr<TemporalConstellation>& constellation) const;
+  Index FindCurrent();
+  TemporalConstellationStatus StatusOf(const std::shared_ptr<TemporalConstellation>& constellation) const;
+  DateTime Now() const;
+
+  void ShowAll();
+  void ShowActive();
+  void UpdateScrollLimits();
+  void UpdateNavigationButtons();
+  void FillCarousel();
+  Task<> ShowDrawing(std::size_t slot, std::shared_ptr<TemporalConstellation> constellation, int filling);
+  void OnDrawingFailed(const std::exception_ptr& failure);
+
+  void OnScroll(int direction);
+  void OnScrollEnded();
+  void FadeTo(Index index);
+  void OnFadeOutEnded();
+  void OnFadeInEnded();
+  void OnNavigateToRevived();
+
+  void OnCurrentCompleted(const Constellation&);
+  void OnRevivedCompleted(const Constellation&) { ShowActive(); }
+  void ShowNext();
+
+  void OnTimeChanged(float);
+  void EndCurrentIfOver();
+
+  void BuyPlanets(const std::shared_ptr<TemporalConstellation>& constellation);
+  void OnCloseClicked();
+  void LeaveForHome();
+  bool HasPlayerLeft() const { return CloseAlreadyRequested || !HasView(); }
+
+  StarscapesTemporalConstellationsModel& _model;
+  ShowPlanetShopCommand& _showPlanetShop = Inject<ShowPlanetShopCommand>();
+  StarscapesAssetDownloadManager& _assets = Inject<StarscapesAssetDownloadManager>();
+  StarscapesHomeModel& _home = Inject<StarscapesHomeModel>();
+  StarscapesV2AnalyticsModel& _analytics = Inject<StarscapesV2AnalyticsModel>();
+  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
+  app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
+  app::ITimeManager& _time = Inject<app::ITimeManager>();
+  errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
+  network::INetworkReachability& _network = Inject<network::INetworkReachability>();
+  seasons::IOpenSeasonsViewCommand& _openSeasons = Inject<seasons::IOpenSeasonsViewCommand>();
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+  zarnel::IExtraTiersV2Model& _extraTiers = Inject<zarnel::IExtraTiersV2Model>();
+
+  std::shared_ptr<TemporalConstellation> _wanted;
+  TemporalConstellationList _constellations;  // in the order of their times
+  Index _current = kNowhere;
+  Index _revived = kNowhere;
+  Index _active = kNowhere;  // the one that the player looks at
+  // The current constellation was over before the player came. It is shown as if it were not.
+  bool _isCurrentOver = false;
+  int _filling = 0;  // counts how often the carousel was filled, so that a late drawing is left out
+};
+
+class StarscapesSeasonalConstellationPresenter final : public StarscapesTemporalConstellationPresenter {
+ public:
+  StarscapesSeasonalConstellationPresenter()
+      : StarscapesTemporalConstellationPresenter(Inject<StarscapesSeasonalConstellationsModel>()) {}
+};
+
+class StarscapesThemedConstellationPresenter final : public StarscapesTemporalConstellationPresenter {
+ public:
+  StarscapesThemedConstellationPresenter()
+      : StarscapesTemporalConstellationPresenter(Inject<StarscapesThemedConstellationsModel>()) {}
+};
+
+}  // namespace qs::starscapes

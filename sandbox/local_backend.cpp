@@ -41,6 +41,8 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .CardSeasonSeconds = options.CardSeasonSeconds,
                                     .OverdriveSeconds = options.OverdriveSeconds,
                                     .StrikesSeconds = options.StrikesSeconds,
+                                    .SeasonSeconds = options.SeasonSeconds,
+                                    .IsSeasonNew = options.IsSeasonNew,
                                     .RunsSinceMidnight = true});
   if (options.GetsOffers()) {
     for (const char* each : {"welcome", "tile", "banner_catalog", "banner_product", "banner_variable"})

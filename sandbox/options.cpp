@@ -78,6 +78,8 @@ constexpr struct Option {
      [](Options& to, Value text) { to.OverdriveSeconds = Count(text); }},
     {"--strikes", "SECONDS", "end the strikes so soon, and give the player the orbs of the week",
      [](Options& to, Value text) { to.StrikesSeconds = Count(text); }},
+    {"--season", "SECONDS", "end the season so soon", [](Options& to, Value text) { to.SeasonSeconds = Count(text); }},
+    {"--new-season", "", "let the season have just begun", [](Options& to, Value) { to.IsSeasonNew = true; }},
     {"--walk", "", "play, buy and open an orb by itself, and check each step",
      [](Options& to, Value) { to.Walks = true; }},
     {"--rounds", "N", "measure memory and frames in N rounds of lobby, games and shop",
@@ -135,7 +137,8 @@ Options Options::Read(std::span<const std::string> arguments) {
                             options.LatencyMilliseconds > 0 || !options.Language.empty() ||
                             !options.BundleSource.empty() || !options.Skins.empty() || !options.Experiments.empty() ||
                             !options.Flags.empty() || options.WantsTutorials || options.Coins ||
-                            options.CardSeasonSeconds || options.OverdriveSeconds || options.StrikesSeconds;
+                            options.CardSeasonSeconds || options.OverdriveSeconds || options.StrikesSeconds ||
+                            options.SeasonSeconds || options.IsSeasonNew;
   if (!options.HasBackend && (tellsBackend || !options.HasClient)) {
     throw ArgumentException("With --client-only there is no backend to be told anything");
   }

@@ -29,6 +29,8 @@ struct Options {
   std::optional<long> CardSeasonSeconds;
   std::optional<long> OverdriveSeconds;
   std::optional<long> StrikesSeconds;
+  std::optional<long> SeasonSeconds;
+  bool IsSeasonNew = false;
   bool Walks = false;
   long Rounds = 0;
   std::optional<long> Spree;

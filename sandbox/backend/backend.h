@@ -46,6 +46,8 @@ class Backend {
     std::optional<long> CardSeasonSeconds;  // until the end of the season of cards; absent is two months
     std::optional<long> OverdriveSeconds;   // how long the cards' event lasts, if there is one
     std::optional<long> StrikesSeconds;     // until the strikes end; absent is most of a day
+    std::optional<long> SeasonSeconds;      // until the season ends; absent is two months
+    bool IsSeasonNew = false;               // the client has still to introduce the season
     bool RunsSinceMidnight = false;         // so that the jackpots are no lower after the program is started again
     std::string Folder = "sandbox/backend";
   };

@@ -60,6 +60,16 @@ JsonArray Rewards::Uncollected() const {
   return entries;
 }
 
+JsonArray Rewards::Take(const std::string& source) {
+  JsonArray taken;
+  std::erase_if(_uncollected, [&](const auto& each) {
+    if (each.second["source"] != source) return false;
+    taken.push_back(each.second);
+    return true;
+  });
+  return taken;
+}
+
 // A repeated collect succeeds too, because the client may retry, but it pays nothing.
 ScriptedAnswer Rewards::Collect(const Request& request) {
   JsonArray collected;

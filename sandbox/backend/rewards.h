@@ -19,6 +19,8 @@ class Rewards final : public Feature {
   // Pays the reward at once. Returns its entry as it would be in the list.
   Json Pay(const std::string& source, const std::string& linkedId, const Json& reward);
   JsonArray Uncollected() const;
+  // Removes the rewards from this source, and returns their entries.
+  JsonArray Take(const std::string& source);
   void RemoveAll() { _uncollected.clear(); }
 
  private:

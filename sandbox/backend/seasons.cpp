@@ -7,18 +7,22 @@
 #include "engine/files/local_files.h"
 #include "engine/files/path.h"
 #include "sandbox/backend/asset_bundles.h"
+#include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
 namespace {
 
-constexpr double kSeasonSeconds = 60 * 24 * 60 * 60;
+constexpr long kSeasonSeconds = 60 * 24 * 60 * 60;
 constexpr double kSecondsToAsk = 120;
+constexpr const char* kHeadStart = "zarnel_headstart_bonus";
 
 const FeatureOf<Seasons> kSeasons;
 
 }  // namespace
 
-Seasons::Seasons(Backend& backend) : Feature(backend), _secondsLeft(kSeasonSeconds) {
+Seasons::Seasons(Backend& backend)
+    : Feature(backend), _secondsLeft(static_cast<double>(backend.GetOptions().SeasonSeconds.value_or(kSeasonSeconds))) {
   for (const std::string& folder : LocalFiles().ListFolders("sandbox/backend/data/seasons")) {
     const std::string name = FileNameOf(folder);
     backend.Get<AssetBundles>().Offer(assets::AssetGroups::Seasons, name + "/seasonassetbundle",
@@ -35,6 +39,15 @@ Seasons::Seasons(Backend& backend) : Feature(backend), _secondsLeft(kSeasonSecon
     _isInfoSeen = request.Text("season_info_popup_seen") == "true";
     return Success();
   });
+  // The client may collect the head start again, if it could not tell that the player has seen the screen.
+  backend.Get<Bonuses>().PayWith(
+      kHeadStart,
+      [this](const Json& bonus) -> std::optional<JsonObject> {
+        if (!bonus["collected"].Or(true)) _player.Add("zarnel", bonus["amount"].As<std::int64_t>());
+        return JsonObject();
+      },
+      true);
+  if (backend.GetOptions().IsSeasonNew) Introduce();
 }
 
 void Seasons::Step(float seconds) {
@@ -45,7 +58,9 @@ void Seasons::Step(float seconds) {
 }
 
 JsonObject Seasons::Current() const {
-  JsonObject season = _seasons[_started % _seasons.Items().size()].Members();
+  JsonObject season = Season(_started).Members();
+  season["headstart_configuration"] = _data["headstart_configuration"];
+  season["previous_season_info"] = Merged(_previous, JsonObject{{"season", Season(_started - 1)}});
   season["time_left"] = static_cast<std::int64_t>(std::ceil(std::max(_secondsLeft, 0.0)));
   season["locked"] = _lockedSeconds > 0;
   season["spin_locked_time"] = _lockedSeconds;
@@ -58,12 +73,54 @@ void Seasons::EndIn(double seconds, double lockedSeconds) {
   _lockedSeconds = lockedSeconds;
 }
 
+Json Seasons::Season(std::size_t number) const {
+  const auto& all = _data["seasons"].Items();
+  const DateTime end = DateTime::UtcNow() + TimeSpan::FromSeconds(_secondsLeft) -
+                       TimeSpan::FromSeconds(static_cast<double>(_started - number) * kSeasonSeconds);
+  return Merged(all[number % all.size()],
+                JsonObject{{"image", _backend.Host() + "/files/profile/Explorer.png"},
+                           {"start_time", (end - TimeSpan::FromSeconds(kSeasonSeconds)).ToIso()},
+                           {"end_time", end.ToIso()},
+                           {"season_info_popup_seen", true}});
+}
+
+void Seasons::Introduce() {
+  _isInfoSeen = false;
+  for (const Json& tier : _data["headstart_configuration"].Items()) {
+    if (tier["tier_id"] != _previous["tier_id"]) continue;
+    _backend.Get<Bonuses>().Offer(kHeadStart, {{"amount", tier["zarnel_amount"]}, {"collected", false}});
+  }
+}
+
 // The players begin again at the first tier.
 void Seasons::StartNext() {
+  _previous = {{"zarnel_collected", _player.Balance("zarnel")},
+               {"biggest_win", _data["before_the_start"]["biggest_win"]},
+               {"zarnel_rewards_count", 0},
+               {"objectives_completed", 0},
+               {"tier_id", _player.Get("zarnel")["tier_id"]},
+               {"autocollected_rewards", SettleRewards()}};
   ++_started;
   _secondsLeft = kSeasonSeconds;
   _player.Add("zarnel", -_player.Balance("zarnel"));
   _player.Set("zarnel", JsonObject{{"tier_id", 1}});
+  Introduce();
+}
+
+JsonArray Seasons::SettleRewards() {
+  const auto& flags = _backend.GetOptions().Flags;
+  const bool keeps = std::ranges::count(flags, "uncollected_season_reward") > 0;
+  auto& rewards = _backend.Get<Rewards>();
+  JsonArray paid;
+  for (const Json& each : rewards.Take("zarnel_milestone")) {
+    const auto linkedId = each["linked_id"].Or("");
+    if (keeps) {
+      rewards.Grant("zarnel_milestone_prev_season", linkedId, each["item"]);
+    } else {
+      paid.push_back(rewards.Pay("zarnel_milestone", linkedId, each["item"])["item"]);
+    }
+  }
+  return paid;
 }
 
 }  // namespace qs::sandbox

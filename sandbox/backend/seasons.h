@@ -6,7 +6,8 @@
 
 namespace qs::sandbox {
 
-// The seasons in data/seasons.json follow one another. Those with a folder in data/seasons/ have art of their own.
+// The seasons in data/seasons.json follow one another. Those with a folder in data/seasons/ have art of their own. Each
+// begins with a head start, which depends on the tier that the player reached in the one before.
 class Seasons final : public Feature {
  public:
   explicit Seasons(Backend& backend);
@@ -17,15 +18,21 @@ class Seasons final : public Feature {
   JsonObject Current() const;
   // Lets the season end after this time. The client may not spin for `lockedSeconds` after that.
   void EndIn(double seconds, double lockedSeconds = 0);
+  // Lets the client introduce the season.
+  void Introduce();
 
  private:
+  Json Season(std::size_t number) const;
   void StartNext();
+  // Pays the rewards that the player has not collected, or keeps them for him if a flag says so. Returns the paid ones.
+  JsonArray SettleRewards();
 
-  const Json _seasons = _backend.File("data/seasons.json");
-  std::size_t _started = 0;
+  const Json _data = _backend.File("data/seasons.json");
+  JsonObject _previous = _data["before_the_start"].Members();  // what the player did in the season before
+  std::size_t _started = _data["seasons"].Items().size();      // the first season follows the last one of the file
   double _secondsLeft = 0;
   double _lockedSeconds = 0;
-  bool _isInfoSeen = true;  // the client has no screen yet that tells of a new season
+  bool _isInfoSeen = true;
 };
 
 }  // namespace qs::sandbox

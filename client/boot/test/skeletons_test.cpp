@@ -57,7 +57,8 @@ class Lobby : public app::ClientStage {
     }
     StartToLobby();
     // What the screens ask for when they open gets no answer while they are open.
-    for (const char* each : {"game_updates", "collectables/update_items", "collectables/upgrade_set"}) {
+    for (const char* each :
+         {"game_updates", "collectables/update_items", "collectables/upgrade_set", "user_profiles/season_info_seen"}) {
       Backend().Answer(std::string("POST /api/") + each, {.Fault = Mishap::Stall});
     }
   }

@@ -1,13 +1,11 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/seasons/season_model.h"
 #include "client/features/seasons/tournaments/leaderboard_model.h"
 #include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 
 namespace qs::seasons {
 class LeaderboardStartedHandler;
 class LeaderboardWinHandler;
-class SeasonNewHandler;
 }  // namespace qs::seasons
 
 namespace qs::app {
@@ -46,45 +44,17 @@ class NoTournamentResult final : public Object, public seasons::ILeaderboardPriz
   void ResetPreviousTournamentResults() override {}
 };
 
-// Given only to the handlers of a season's end and of a new season, whose popups are not built.
-class NoSeason final : public Object, public seasons::ISeasonModel {
- public:
-  collections::IBindableProperty<std::shared_ptr<seasons::SeasonInfo>>& CurrentSeason() override { return _season; }
-  collections::IBindableProperty<DateTime>& EndOfSeasonTime() override { return _end; }
-  collections::IMutableBindableProperty<bool>& SeasonAlreadyEnded() override { return _hasEnded; }
-  collections::IMutableBindableProperty<bool>& ShouldOverrideBalance() override { return _overridesBalance; }
-  collections::IBindableProperty<seasons::SeasonsViewState>& CurrentStateActive() override { return _tab; }
-  void SetCurrentState(seasons::SeasonsViewState) override {}
-  bool HasUncollectedRewards() const override { return false; }
-  Task<> UpdateSeason() override { throw InvalidOperationException("There is no season"); }
-  Task<> SendSetSeasonPopUpSeen() override { throw InvalidOperationException("There is no season"); }
-
- private:
-  collections::BindableProperty<std::shared_ptr<seasons::SeasonInfo>> _season;
-  collections::BindableProperty<DateTime> _end;
-  collections::MutableBindableProperty<bool> _hasEnded, _overridesBalance;
-  collections::BindableProperty<seasons::SeasonsViewState> _tab;
-};
-
-template <class Handler>
-void BindNoSeason(Container& container) {
-  container.Instance(Make<NoSeason>()).As<seasons::ISeasonModel>().template OnlyInto<Handler>();
-}
-
 void BindSeasonsStandIns(Container& container) {
-  BindNoSeason<seasons::SeasonNewHandler>(container);
   container.Bind<NoNewLeaderboard>().As<seasons::ILeaderboardModel>().OnlyInto<seasons::LeaderboardStartedHandler>();
   container.Bind<NoTournamentResult>()
       .As<seasons::ILeaderboardPrizeCollectionHandlerModel>()
       .OnlyInto<seasons::LeaderboardWinHandler>();
 }
 
-const Unbuilt kSeasons({
-    .Bindings = {"SeasonsTabsInstaller"},
-    .Views = {"NewSeasonView", "LeaderboardInfoPopupView", "LeaderboardStartedView", "LeaderboardEndView",
-              "SeasonalChallengesInfoView"},
-    .StandIns = BindSeasonsStandIns,
-});
+const Unbuilt kSeasons({.Bindings = {"SeasonsTabsInstaller"},
+                        .Views = {"LeaderboardInfoPopupView", "LeaderboardStartedView", "LeaderboardEndView",
+                                  "SeasonalChallengesInfoView"},
+                        .StandIns = BindSeasonsStandIns});
 
 }  // namespace
 }  // namespace qs::app

@@ -5,6 +5,8 @@ template class qs::KnownComponent<qs::effects::ZarnelStrikeAnimation>;
 namespace qs::effects {
 namespace {
 
+const bool kStrikeStandsIn = (ComponentType::UseStandIn<BaseAnimateToPosition, ZarnelStrikeAnimation>(), true);
+
 Color Scaled(const Color& color, float factor) {
   return {color.R * factor, color.G * factor, color.B * factor, color.A * factor};
 }

@@ -13,7 +13,6 @@
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
-#include "client/features/seasons/season_model.h"
 #include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/starscapes/commands/starscapes_commands.h"
@@ -107,6 +106,13 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     StartOnce();
     _stage.Get<zarnel::IZappyWinMetadataStore>().AddCoinZappyWinEntry();
     Tap({"CoinZappyWinPopup/Panel/Claim"});
+  }
+  void EnterNextSeason() {
+    GetFeature<Seasons>().EndIn(10);
+    StartOnce();
+    WaitForWords("A new season is about to begin");
+    WaitForWords("Continue");
+    Tap({"SeasonEndPopup/Panel/Continue"});
   }
   void BuyPlanet() {
     GetPlayer().Add("gems", 10);
@@ -331,11 +337,7 @@ const Case kCases[] = {
        player.GetFeature<Missions>().Advance({{"total_spins", 1}}, 1);
        player.Model<missions::IMissionsModel>().ReplayMission("warm-up", 1);
      }},
-    {"NewSeason", "POST /season",
-     [](LostAnswer& player) {
-       player.GetFeature<Seasons>().EndIn(0);
-       player.Model<seasons::ISeasonModel>().UpdateSeason().Ignore();
-     }},
+    {"NewSeason", "POST /season", [](LostAnswer& player) { player.EnterNextSeason(); }},
     {"Purchase", "POST /payments",
      [](LostAnswer& player) { player.Tap({"BuyButtonSale", "Coins/ShopListRewardPackBundleItem/Buy"}); }},
     {"SupremeWheel", "POST /payments",

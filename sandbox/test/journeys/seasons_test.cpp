@@ -1,6 +1,5 @@
 #include "sandbox/backend/seasons.h"
 #include "client/core/utils/library_paths.h"
-#include "client/features/seasons/season_assets_download_manager.h"
 #include "client/features/seasons/season_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/assets/assets.h"
@@ -35,24 +34,47 @@ TEST_F(SeasonsJourney, ShowsTheNameAndTheArtOfTheSeason) {
   EXPECT_NE(symbol, BuiltInSymbol());
 }
 
-TEST_F(SeasonsJourney, LeadsIntoASeasonWithoutArt) {
+// The next season has no art of its own.
+TEST_F(SeasonsJourney, LeadsFromOneSeasonToTheNext) {
+  GetPlayer().Add("zarnel", 1000 - GetPlayer().Balance("zarnel"));
+  GetFeature<Seasons>().EndIn(60);
   StartToLobby();
-  GetFeature<Seasons>().EndIn(0);
-  // The popup at a season's end does this.
-  Await(ClientSeason().UpdateSeason());
-  auto& art = _stage.Get<seasons::ISeasonAssetsDownloadManager>();
-  art.UnloadSeasonalAssets();
-  Await(art.DownloadSeasonAssets());
+  WaitForWords("You have reached the", 120);
+  Tap("SeasonEndPopup/Panel/Continue", 90);
+  WaitForWords("Season of Voyages has left you these rewards");
+  Tap("SeasonChangeUncollectedRewardsPopup/Panel/Claim");
+  WaitForWords("1,000");
+  Tap("NewSeasonView/Previous/Continue");
+  WaitForWords("A new season begins!");
+  Tap("NewSeasonView/New/Continue");
+  FindBackToTheLobby();
+  EXPECT_GT(GetPlayer().Balance("zarnel"), 0);
+  EXPECT_EQ(WrongBalances(), "");
+
+  SoftRestart();
+  EXPECT_TRUE(IsInLobby());
+  EXPECT_EQ(CountRequests("POST /season"), 1u);
   EXPECT_EQ(PictureOn("ProfileButton/Badge"), BuiltInSymbol());
   Tap("ProfileButton");
   WaitForWords("Season of Orchards");
+}
+
+TEST_F(SeasonsJourney, ShowsWhatTheLastSeasonHasPaid) {
+  GetFeature<Seasons>().Introduce();
+  Start();
+  WaitForWords("They are already yours");
+  Tap("SeasonChangeUncollectedRewardsPopup/Panel/Claim");
+  WaitForWords("2,480");
+  FindBackToTheLobby();
+  EXPECT_EQ(WrongBalances(), "");
 }
 
 TEST_F(SeasonsJourney, LeadsIntoTheNextSeasonIfOneEndsInTheBackground) {
   StartToLobby();
   GetFeature<Seasons>().EndIn(600, 30);
   StayInBackground(3600);
-  ReachLobby();
+  WaitForWords("Your last season");
+  FindBackToTheLobby();
   Tap("ProfileButton");
   WaitForWords("Season of Orchards");
 }

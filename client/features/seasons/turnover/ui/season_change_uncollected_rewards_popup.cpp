@@ -33,7 +33,9 @@ Rewards Unwrapped(const Rewards& credited) {
 void SeasonChangeUncollectedRewardsPresenter::SetPayload(SeasonChangeUncollectedRewardsViewModel payload) {
   _payload = std::move(payload);
   Rewards shown;
-  for (const auto& each : _payload.UncollectedRewards) shown.push_back(each->Item);
+  for (const auto& each : _payload.UncollectedRewards) {
+    if (each->Item) shown.push_back(each->Item);
+  }
   if (shown.empty()) shown = Unwrapped(_payload.Rewards);
   SetRewards(rewards::RewardSeq(std::move(shown)));
 }

@@ -31,9 +31,11 @@ void SeasonEndPresenter::OnAccepted() {
 }
 
 Task<> SeasonEndPresenter::UpdateSeasonAndClose() {
+  const int run = _restarts.RestartAttempts();
   try {
     co_await _seasons.UpdateSeason();
     co_await WhenAll({_missions.GetMissions(), LoadAssets()});
+    if (_restarts.RestartAttempts() != run) co_return;  // another game account may have been loaded
     _tiers.SynchroniseCurrentTier();
     _constellations.Reset();
     CloseView();

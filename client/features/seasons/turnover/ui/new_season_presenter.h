@@ -1,0 +1,115 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+
+#include "base/task.h"
+#include "client/features/bonuses/bonus_model.h"
+#include "client/features/seasons/turnover/ui/new_season_view.h"
+#include "client/gui/views/base_presenter.h"
+
+namespace qs::app {
+class IRestartManager;
+class IServerTimeProvider;
+class ITimeManager;
+class IUIStateModel;
+}  // namespace qs::app
+namespace qs::assets {
+class ITextureDownloadModel;
+}
+namespace qs::bonuses {
+class IZarnelBonusModel;
+}
+namespace qs::effects {
+class ICollectionAnimationModel;
+}
+namespace qs::errors {
+class IErrorReporter;
+}
+namespace qs::notifications {
+class IMilestoneNotificationModel;
+}
+namespace qs::rewards {
+class ITierRewardsModel;
+class IUncollectedRewardsCollectionHelper;
+}  // namespace qs::rewards
+namespace qs::views {
+class IQuellstarViewManager;
+}
+namespace qs::wallet {
+class IZarnelWalletModel;
+}
+namespace qs::zarnel {
+class IExtraTiersV2Model;
+}
+
+namespace qs::seasons {
+
+class IOpenSeasonsFromNewSeasonCommand;
+class ISeasonAssetsDownloadManager;
+class ISeasonEndRewardsModel;
+class ISeasonEndUncollectedRewardsModel;
+class ISeasonModel;
+class ISeasonalChallengesModel;
+
+// Claims the points with which the player starts into the season, and then tells the backend that he has seen the
+// screen. If either fails, the next start shows the screen again. It closes when the seasons screen replaces it.
+class NewSeasonPresenter final : public views::BasePresenter<NewSeasonView> {
+ public:
+  void Initialize() override;
+  void Dispose() override;
+
+ private:
+  void ShowTimeLeft();
+  Task<> LoadLogo();
+  void UpdateButtons();
+
+  void ShowPreviousSeason(const std::shared_ptr<const SeasonInfo>& previous);
+  void ResetPoints(const SeasonInfo& previous);
+  void OnResetStarted();
+  void OnResetEnded();
+  void ShowNewSeason();
+
+  bool HasChallengeHeadStart() const;
+  void PrepareHeadStart();
+  void TryToClaimHeadStart();
+  Task<> ClaimHeadStart();
+  Task<> SendPopupSeen();
+  void Report(std::exception_ptr failure);
+
+  void OnCurrencyAnimationRequested(effects::CollectionItemType type, Vector3 from);
+  void OnContinued();
+  void OnMissionsClicked();
+  void StopOverridingPoints();
+
+  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
+  app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
+  app::ITimeManager& _frames = Inject<app::ITimeManager>();
+  app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
+  assets::ITextureDownloadModel& _textures = Inject<assets::ITextureDownloadModel>();
+  bonuses::IZarnelBonusModel& _zarnelBonus = Inject<bonuses::IZarnelBonusModel>();
+  effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();
+  errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
+  notifications::IMilestoneNotificationModel& _milestones = Inject<notifications::IMilestoneNotificationModel>();
+  rewards::ITierRewardsModel& _tiers = Inject<rewards::ITierRewardsModel>();
+  rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+  wallet::IZarnelWalletModel& _points = Inject<wallet::IZarnelWalletModel>();
+  zarnel::IExtraTiersV2Model& _extraTiers = Inject<zarnel::IExtraTiersV2Model>();
+  IOpenSeasonsFromNewSeasonCommand& _openSeasons = Inject<IOpenSeasonsFromNewSeasonCommand>();
+  ISeasonAssetsDownloadManager& _seasonAssets = Inject<ISeasonAssetsDownloadManager>();
+  ISeasonEndRewardsModel& _seasonEndRewards = Inject<ISeasonEndRewardsModel>();
+  ISeasonEndUncollectedRewardsModel& _leftRewards = Inject<ISeasonEndUncollectedRewardsModel>();
+  ISeasonModel& _seasons = Inject<ISeasonModel>();
+  ISeasonalChallengesModel& _challenges = Inject<ISeasonalChallengesModel>();
+
+  const bonuses::IBonusWrapper<api::bonuses::IZarnelHeadStartBonus> _headStartBonus =
+      Inject<bonuses::IBonusModel>().GetBonus<api::bonuses::IZarnelHeadStartBonus>();
+  std::int64_t _headStartReward = 0;
+  bool _popupSeen = false;  // the backend has confirmed it
+  bool _isAnimationPlaying = false;
+  bool _headStartBonusCollecting = false;  // from its preparation until it is claimed
+  bool _isClaiming = false;
+};
+
+}  // namespace qs::seasons

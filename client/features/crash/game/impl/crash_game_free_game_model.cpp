@@ -32,6 +32,14 @@ constexpr errors::CataloguedError kItemError("CRASH_GAME_FREE_GAME_ALLOCATED_ITE
 
 void CrashGameFreeGameModel::Initialize() {
   _router.Subscribe<api::init::IInitData>({this, &CrashGameFreeGameModel::OnInitData});
+  _items.OnItemsUpdated += {this, &CrashGameFreeGameModel::OnItemsUpdated};
+}
+
+// If the response to the collection is lost, the free game comes with the list that the client then fetches.
+void CrashGameFreeGameModel::OnItemsUpdated() {
+  if (HasFreeGame() == _hadFreeGame) return;
+  _hadFreeGame = !_hadFreeGame;
+  FreeGameAvailabilityChanged(_hadFreeGame);
 }
 
 // The bonuses arrive before the items. Until both are known, the player could get a second free game.
@@ -65,7 +73,10 @@ std::int64_t CrashGameFreeGameModel::MinBetCovered() const {
   return index >= 0 && index < std::ssize(bets) ? bets[index] : _bets->MinBet();
 }
 
-void CrashGameFreeGameModel::ConsumeFreeGame() { _items.RemoveAllItems(AllocatedItemType::FreeSpins, kFreeGame); }
+void CrashGameFreeGameModel::ConsumeFreeGame() {
+  _hadFreeGame = false;  // the game's screen knows it already
+  _items.RemoveAllItems(AllocatedItemType::FreeSpins, kFreeGame);
+}
 
 std::shared_ptr<IPeriodicBonus> CrashGameFreeGameModel::Bonus() const {
   return std::dynamic_pointer_cast<IPeriodicBonus>(_bonuses.GetBonus(bonuses::BonusType::PeriodicBonus, kFreeGame));

@@ -61,6 +61,7 @@ class CrashGameFreeGameModel final : public Model, public ICrashGameFreeGameMode
   std::shared_ptr<api::bonuses::IPeriodicBonus> Bonus() const;
   bool CanCollectFreeGame() const;
   void OnInitData(const std::shared_ptr<api::init::IInitData>& initData);
+  void OnItemsUpdated();
   void CheckAvailability();
   void OnCoolDownEnded();
   Task<> Collect(CancellationToken token);
@@ -76,6 +77,7 @@ class CrashGameFreeGameModel final : public Model, public ICrashGameFreeGameMode
 
   std::shared_ptr<slots::ISlotBetConfiguration> _bets;  // of the open game; null before the first one
   CollectionState _state = CollectionState::None;
+  bool _hadFreeGame = false;  // when the listeners were last told
   CancellationSource _untilReset;
 };
 

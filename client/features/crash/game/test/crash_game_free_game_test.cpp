@@ -77,6 +77,22 @@ TEST_F(CrashGameFreeGameTest, CollectsItWhenItsTimeHasCome) {
   EXPECT_FALSE(Model().HasFreeGame());
 }
 
+TEST_F(CrashGameFreeGameTest, TellsOfAFreeGameWhoseCollectionGotNoAnswer) {
+  std::vector<bool> changes;
+  Offer(R"("time_left": 5)");
+  StartToLobby();
+  Model().FreeGameAvailabilityChanged += [&](bool hasFreeGame) { changes.push_back(hasFreeGame); };
+  Backend().Answer("POST /api/bonuses/collect", [&](const SentRequest&) {
+    Offer(R"("time_left": 900)", {kFreeGame});
+    return ScriptedAnswer{.Fault = Mishap::Drop};
+  });
+  Offer(R"("time_left": 0)");
+  Wait(30);
+  EXPECT_EQ(CountCollections(), 1u);
+  ASSERT_FALSE(changes.empty());
+  EXPECT_TRUE(changes.back());
+}
+
 TEST_F(CrashGameFreeGameTest, CoversTheBetOfItsStep) {
   const struct {
     int Step;

@@ -53,6 +53,7 @@ void CrashGameFreeGameModel::OnInitData(const std::shared_ptr<api::init::IInitDa
 void CrashGameFreeGameModel::Reset() {
   _bonuses.BonusDataUpdated -= {this, &CrashGameFreeGameModel::CheckAvailability};
   _state = CollectionState::None;
+  _coolingDown = nullptr;
   _time.RemoveAlarm({this, &CrashGameFreeGameModel::OnCoolDownEnded});
   std::exchange(_untilReset, {}).Cancel();
 }
@@ -94,6 +95,8 @@ void CrashGameFreeGameModel::CheckAvailability() {
   const int secondsLeft = bonus->TimeLeft.value_or(0);
   if (secondsLeft > 0) {
     _state = CollectionState::InCoolDown;
+    // When only another bonus has changed, this one's time goes on.
+    if (std::exchange(_coolingDown, bonus) == bonus) return;
     const Action coolDownEnded(this, &CrashGameFreeGameModel::OnCoolDownEnded);
     _time.RemoveAlarm(coolDownEnded);
     _time.AddAlarm(TimeSpan::FromSeconds(secondsLeft), coolDownEnded);
@@ -104,6 +107,7 @@ void CrashGameFreeGameModel::CheckAvailability() {
 }
 
 void CrashGameFreeGameModel::OnCoolDownEnded() {
+  _coolingDown = nullptr;
   _state = CollectionState::ReadyForCollection;
   Spawn(RefreshBonuses(_untilReset.Token()));
 }

@@ -77,7 +77,8 @@ class CrashGameFreeGameModel final : public Model, public ICrashGameFreeGameMode
 
   std::shared_ptr<slots::ISlotBetConfiguration> _bets;  // of the open game; null before the first one
   CollectionState _state = CollectionState::None;
-  bool _hadFreeGame = false;  // when the listeners were last told
+  std::shared_ptr<api::bonuses::IPeriodicBonus> _coolingDown;  // the alarm is set for its end
+  bool _hadFreeGame = false;                                   // when the listeners were last told
   CancellationSource _untilReset;
 };
 

@@ -32,6 +32,7 @@ constexpr errors::CataloguedError kItemError("CRASH_GAME_FREE_GAME_ALLOCATED_ITE
 
 void CrashGameFreeGameModel::Initialize() {
   _router.Subscribe<api::init::IInitData>({this, &CrashGameFreeGameModel::OnInitData});
+  _bonuses.BonusDataUpdated += {this, &CrashGameFreeGameModel::CheckAvailability};
   _items.OnItemsUpdated += {this, &CrashGameFreeGameModel::OnItemsUpdated};
 }
 
@@ -42,16 +43,13 @@ void CrashGameFreeGameModel::OnItemsUpdated() {
   FreeGameAvailabilityChanged(_hadFreeGame);
 }
 
-// The bonuses arrive before the items. Until both are known, the player could get a second free game.
 void CrashGameFreeGameModel::OnInitData(const std::shared_ptr<api::init::IInitData>&) {
-  const Action check(this, &CrashGameFreeGameModel::CheckAvailability);
-  _bonuses.BonusDataUpdated -= check;
-  _bonuses.BonusDataUpdated += check;
+  _areItemsKnown = true;
   CheckAvailability();
 }
 
 void CrashGameFreeGameModel::Reset() {
-  _bonuses.BonusDataUpdated -= {this, &CrashGameFreeGameModel::CheckAvailability};
+  _areItemsKnown = false;
   _state = CollectionState::None;
   _coolingDown = nullptr;
   _time.RemoveAlarm({this, &CrashGameFreeGameModel::OnCoolDownEnded});
@@ -91,7 +89,7 @@ bool CrashGameFreeGameModel::CanCollectFreeGame() const {
 
 void CrashGameFreeGameModel::CheckAvailability() {
   const auto bonus = Bonus();
-  if (_state == CollectionState::InProgress || !bonus || bonus->Collected) return;
+  if (!_areItemsKnown || _state == CollectionState::InProgress || !bonus || bonus->Collected) return;
   const int secondsLeft = bonus->TimeLeft.value_or(0);
   if (secondsLeft > 0) {
     _state = CollectionState::InCoolDown;

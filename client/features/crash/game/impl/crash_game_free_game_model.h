@@ -76,6 +76,8 @@ class CrashGameFreeGameModel final : public Model, public ICrashGameFreeGameMode
   rewards::IAllocatedItemsModel& _items = Inject<rewards::IAllocatedItemsModel>();
 
   std::shared_ptr<slots::ISlotBetConfiguration> _bets;  // of the open game; null before the first one
+  // The bonuses arrive before the items. Until both are known, the player could get a second free game.
+  bool _areItemsKnown = false;
   CollectionState _state = CollectionState::None;
   std::shared_ptr<api::bonuses::IPeriodicBonus> _coolingDown;  // the alarm is set for its end
   bool _hadFreeGame = false;                                   // when the listeners were last told

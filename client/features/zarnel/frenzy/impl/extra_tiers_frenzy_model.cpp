@@ -64,8 +64,8 @@ void ExtraTiersFrenzyModel::OnAccountChanged() {
   _frenzyItem.reset();
   _frenzyMission.reset();
   *_milestoneRewards = {};
-  FrenzyEndSeen();
   _isFrenzyActive.Set(false);
+  FrenzyEndSeen();
 }
 
 void ExtraTiersFrenzyModel::OnItemsUpdated() {
@@ -106,9 +106,10 @@ float ExtraTiersFrenzyModel::GetRewardMultiplierValue() const {
   return multiplier ? multiplier->MultiplierValue : 1;
 }
 
+// The next frenzy may be running already, and its end is still to come.
 void ExtraTiersFrenzyModel::FrenzyEndSeen() {
   _hasFrenzyEnded.Set(false);
-  _wasFrenzyActive = false;
+  _wasFrenzyActive = _isFrenzyActive.Value();
 }
 
 // The backend has sent the milestones anew, without the extra rewards.

@@ -41,6 +41,17 @@ TEST_F(FrenzyModelTest, BoostsTheMilestonesUntilItEnds) {
   EXPECT_FALSE(_frenzy->HasFrenzyEnded().Value());
 }
 
+TEST_F(FrenzyModelTest, EndsAlsoIfThePlayerWasToldOfAnEarlierEndMeanwhile) {
+  StartFrenzy();
+  GiveItems({});
+  StartFrenzy();
+  _frenzy->FrenzyEndSeen();
+  _around->TakeCalls();
+  GiveItems({});
+  EXPECT_TRUE(_frenzy->HasFrenzyEnded().Value());
+  EXPECT_THAT(_around->TakeCalls(), ElementsAre("extra x1, 0 boosts", "no extra"));
+}
+
 TEST_F(FrenzyModelTest, FindsTheTicketAmongTheUncollectedRewards) {
   StartFrenzy(600);
   EXPECT_THAT(TicketIds(), IsEmpty());

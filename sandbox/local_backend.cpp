@@ -40,6 +40,7 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .Coins = options.Coins,
                                     .CardSeasonSeconds = options.CardSeasonSeconds,
                                     .OverdriveSeconds = options.OverdriveSeconds,
+                                    .StrikesSeconds = options.StrikesSeconds,
                                     .RunsSinceMidnight = true});
   if (options.GetsOffers()) {
     for (const char* each : {"welcome", "tile", "banner_catalog", "banner_product", "banner_variable"})

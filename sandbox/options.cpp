@@ -76,6 +76,8 @@ constexpr struct Option {
      [](Options& to, Value text) { to.CardSeasonSeconds = Count(text); }},
     {"--overdrive", "SECONDS", "let the player start the cards' event, which lasts so long",
      [](Options& to, Value text) { to.OverdriveSeconds = Count(text); }},
+    {"--strikes", "SECONDS", "end the strikes so soon, and give the player the orbs of the week",
+     [](Options& to, Value text) { to.StrikesSeconds = Count(text); }},
     {"--walk", "", "play, buy and open an orb by itself, and check each step",
      [](Options& to, Value) { to.Walks = true; }},
     {"--rounds", "N", "measure memory and frames in N rounds of lobby, games and shop",
@@ -133,7 +135,7 @@ Options Options::Read(std::span<const std::string> arguments) {
                             options.LatencyMilliseconds > 0 || !options.Language.empty() ||
                             !options.BundleSource.empty() || !options.Skins.empty() || !options.Experiments.empty() ||
                             !options.Flags.empty() || options.WantsTutorials || options.Coins ||
-                            options.CardSeasonSeconds || options.OverdriveSeconds;
+                            options.CardSeasonSeconds || options.OverdriveSeconds || options.StrikesSeconds;
   if (!options.HasBackend && (tellsBackend || !options.HasClient)) {
     throw ArgumentException("With --client-only there is no backend to be told anything");
   }

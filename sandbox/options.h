@@ -28,6 +28,7 @@ struct Options {
   std::optional<long> Coins;
   std::optional<long> CardSeasonSeconds;
   std::optional<long> OverdriveSeconds;
+  std::optional<long> StrikesSeconds;
   bool Walks = false;
   long Rounds = 0;
   std::optional<long> Spree;

@@ -45,6 +45,7 @@ class Backend {
     std::optional<long> Coins;              // of a new player; absent keeps those in player.json
     std::optional<long> CardSeasonSeconds;  // until the end of the season of cards; absent is two months
     std::optional<long> OverdriveSeconds;   // how long the cards' event lasts, if there is one
+    std::optional<long> StrikesSeconds;     // until the strikes end; absent is most of a day
     bool RunsSinceMidnight = false;         // so that the jackpots are no lower after the program is started again
     std::string Folder = "sandbox/backend";
   };

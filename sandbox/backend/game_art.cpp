@@ -71,10 +71,12 @@ class GameArt final : public Feature {
  public:
   explicit GameArt(Backend& backend) : Feature(backend) {
     auto& bundles = backend.Get<AssetBundles>();
-    for (const Game& game : AllGames()) {
+    const auto offerTile = [&](const Game& game) {
       bundles.Offer(AssetGroups::GameTiles, "gametile_" + game.InternalName(),
                     [&game] { return PackTileBundle(game); });
-    }
+    };
+    for (const Game& each : AllGames()) offerTile(each);
+    offerTile(CrashGame());
     const Json header = backend.File("data/tile_group_header.json");
     for (const GameGroup& group : AllGameGroups()) {
       bundles.Offer(AssetGroups::ContentGrouping, group.AssetId,

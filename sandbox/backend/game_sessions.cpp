@@ -1,4 +1,5 @@
 #include "client/core/network/meridial_error.h"
+#include "sandbox/backend/crash_game.h"
 #include "sandbox/backend/feature.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/native_rounds.h"
@@ -34,9 +35,12 @@ class GameSessions final : public Feature {
                       {"game_session_id", session},
                       {"auto_bet_value", kSuggestedBet},
                       {"bet_levels", rungs},
-                      {"requires_app_bottom_bar", !game->IsNative()},
+                      {"requires_app_bottom_bar", game->Provider() == "pellacor"},
                       {"bet_restrictions", _backend.File("answers/games.json")["bet_restrictions"]}};
-    if (game->IsNative()) {
+    if (game == &CrashGame()) {
+      answer["crashgame_provider"] = _backend.Get<CrashRounds>().Open();
+      answer["metadata"] = CrashRounds::Metadata();
+    } else if (game->IsNative()) {
       answer["tolvar_provider"] = _backend.Get<NativeRounds>().Open(*game);
     } else {
       answer["pellacor_provider"] = _backend.Get<ScriptGames>().Open(*game, session);

@@ -15,6 +15,7 @@ constexpr const char* kFirstWords[] = {"Comet",   "Velvet", "Tin",  "Marzipan", 
 constexpr const char* kSecondWords[] = {"Harbour", "Badgers", "Orchard", "Parade", "Lagoon", "Herons",
                                         "Attic",   "Voyage",  "Meadow",  "Bazaar", "Teapots"};
 constexpr int kGameCount = 60;
+constexpr int kCrashGame = kGameCount + 1;
 // Of each eight games, counted from 0.
 constexpr bool kAreNative[] = {true, false, true, false, false, true, true, false};
 
@@ -79,15 +80,16 @@ Json CatalogueEntryOf(const Game& game) {
   return JsonObject{{"config_type", "game"}, {"game_data", data}};
 }
 
-// One category, with the games under the given member name.
+// The slot games' category, with the games under the given member name. The lobby shows no tiles of the other one.
 JsonObject GameCategories(const char* member, JsonArray entries, Json (*entryOf)(const Game&)) {
   for (const Game& each : AllGames()) entries.push_back(entryOf(each));
   JsonArray groups;
   for (const GameGroup& each : AllGameGroups()) {
     groups.push_back(JsonObject{{"subcategory_id", each.Id}, {"display_name", each.Name}, {"asset_id", each.AssetId}});
   }
-  const JsonObject category{{"name", "default"}, {"subcategories_data", groups}, {member, entries}};
-  return JsonObject{{"game_categories", JsonArray{category}}};
+  const JsonObject slots{{"name", "default"}, {"subcategories_data", groups}, {member, entries}};
+  const JsonObject others{{"name", "crash"}, {member, JsonArray{entryOf(CrashGame())}}};
+  return JsonObject{{"game_categories", JsonArray{slots, others}}};
 }
 
 // The lobby's tiles and the games catalogue. The bet restrictions are in answers/games.json.
@@ -117,9 +119,15 @@ const FeatureOf<Games> kGames;
 
 }  // namespace
 
-std::string Game::InternalName() const { return ReplaceAll(ToLower(Name), " ", "_"); }
+// The client knows the crash game by its name.
+std::string Game::InternalName() const { return Id == kCrashGame ? "Moonrusk" : ReplaceAll(ToLower(Name), " ", "_"); }
 
-bool Game::IsNative() const { return kAreNative[Id % std::size(kAreNative)]; }
+bool Game::IsNative() const { return Id != kCrashGame && kAreNative[Id % std::size(kAreNative)]; }
+
+std::string Game::Provider() const {
+  if (Id == kCrashGame) return "crash_game";
+  return IsNative() ? "tolvar" : "pellacor";
+}
 
 Color Game::Shade(float brightness) const {
   const auto channel = [&](float phase) { return brightness * (0.6f + 0.4f * std::cos(2.39996f * Id + phase)); };
@@ -155,7 +163,13 @@ const std::vector<GameGroup>& AllGameGroups() {
   return groups;
 }
 
+const Game& CrashGame() {
+  static const Game game{kCrashGame, "Runaway Comet"};
+  return game;
+}
+
 const Game* FindGameBySetId(int setGameId) {
+  if (setGameId == CrashGame().SetGameId()) return &CrashGame();
   const auto found = std::ranges::find(AllGames(), setGameId, &Game::SetGameId);
   return found == AllGames().end() ? nullptr : &*found;
 }

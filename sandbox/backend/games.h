@@ -29,7 +29,7 @@ struct Game {
   // A native game runs in sandbox/libraries/android_host_extension, and any other in a page: see
   // sandbox/games/reels_game.h.
   bool IsNative() const;
-  std::string Provider() const { return IsNative() ? "tolvar" : "pellacor"; }
+  std::string Provider() const;
   bool IsPortrait() const { return Id % 4 == 0; }
   // The game's colour. The hues of neighbours are a golden angle apart, so that they look different.
   Color Shade(float brightness) const;
@@ -37,8 +37,11 @@ struct Game {
   const GameGroup* Group() const;
 };
 
+// Without the crash game.
 const std::vector<Game>& AllGames();
 const std::vector<GameGroup>& AllGameGroups();
+// Not a slot game. It has a button in the lobby instead of a tile.
+const Game& CrashGame();
 // Returns null if there is no such game.
 const Game* FindGameBySetId(int setGameId);
 

@@ -1,11 +1,13 @@
 #include "sandbox/backend/missions.h"
 
 #include <algorithm>
+#include <array>
 
 #include "client/core/network/meridial_error.h"
 #include "sandbox/backend/piggy_banks.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/backend/spin_to_win.h"
+#include "sandbox/backend/strikes.h"
 
 namespace qs::sandbox {
 namespace {
@@ -35,16 +37,20 @@ bool IsProductWanted(const Json& objective, const Missions::Deed& payment) {
 }
 
 bool HasExpired(const Json& record) {
-  const std::string end = record["completion_time"]["end_ts"].Or("");
-  return !end.empty() && DateTime::ParseIso(end) <= DateTime::UtcNow();
+  return std::ranges::any_of(std::array{record["completion_time"]["end_ts"], record["end_time"]}, [](const Json& end) {
+    return !end.IsNull() && DateTime::ParseIso(end.As<std::string>()) <= DateTime::UtcNow();
+  });
 }
 
-// Null if the mission is complete.
-Json CurrentObjectiveOf(const Json& mission) {
+// The objectives for which the player's deeds count now.
+JsonArray CurrentObjectivesOf(const Json& mission) {
+  JsonArray current;
   for (const Json& each : mission["objectives"].Items()) {
-    if (each["status"] != "completed") return each;
+    if (each["status"] == "completed") continue;
+    current.push_back(each);
+    if (mission["progression_type"] != "parallel") break;
   }
-  return nullptr;
+  return current;
 }
 
 const FeatureOf<Missions> kMissions;
@@ -96,21 +102,26 @@ void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t 
   RestartExpiredObjectives();
   JsonArray started, advanced, rewarded;
   for (const Json& mission : CurrentMissions()) {
-    const Json objective = CurrentObjectiveOf(mission);
-    if (objective.IsNull() || !IsForGame(mission, gameId) || HasExpired(mission)) continue;
-    if (!Count(objective, deeds, wager)) continue;
+    if (!IsForGame(mission, gameId) || HasExpired(mission)) continue;
+    for (const Json& objective : CurrentObjectivesOf(mission)) {
+      if (!Count(objective, deeds, wager)) continue;
 
-    StartWindow(mission);
-    StartWindow(objective);
-    started.push_back(JsonObject{{"instance_id", InstanceIdOf(mission)},
-                                 {"completion_time", WithWindow(mission)["completion_time"]}});
-    advanced.push_back(WithProgress(objective));
-    if (advanced.back()["status"] != "completed") continue;
+      StartWindow(mission);
+      StartWindow(objective);
+      started.push_back(JsonObject{{"instance_id", InstanceIdOf(mission)},
+                                   {"completion_time", WithWindow(mission)["completion_time"]}});
+      advanced.push_back(WithProgress(objective));
+      if (advanced.back()["status"] != "completed") continue;
 
-    for (const Json& each : objective["rewards"].Items()) Pay(each, "objective", InstanceIdOf(objective));
-    if (InstanceIdOf(mission["objectives"].Items().back()) != InstanceIdOf(objective)) continue;
-    for (const Json& each : mission["rewards"].Items()) {
-      rewarded.push_back(Pay(each, "mission_chase_mission", InstanceIdOf(mission)));
+      if (mission["display_type"] == "zarnel_strike") {
+        _backend.Get<Strikes>().Complete(objective);
+        continue;
+      }
+      for (const Json& each : objective["rewards"].Items()) Pay(each, "objective", InstanceIdOf(objective));
+      if (InstanceIdOf(mission["objectives"].Items().back()) != InstanceIdOf(objective)) continue;
+      for (const Json& each : mission["rewards"].Items()) {
+        rewarded.push_back(Pay(each, "mission_chase_mission", InstanceIdOf(mission)));
+      }
     }
   }
   if (advanced.empty()) return;
@@ -196,7 +207,8 @@ JsonArray Missions::CurrentMissions() const {
   for (const Json& each : _missions) {
     JsonObject mission = WithWindow(each).Members();
     mission["start_time"] = (_startTime - TimeSpan::FromHours(1)).ToIso();
-    mission["end_time"] = (_startTime + TimeSpan::FromHours(23)).ToIso();
+    const auto end = _ends.find(InstanceIdOf(each));
+    mission["end_time"] = (end == _ends.end() ? _startTime + TimeSpan::FromHours(23) : end->second).ToIso();
     mission["reminder_timestamp_before_mission_end"] = _startTime.ToIso();
     JsonArray objectives;
     for (const Json& objective : each["objectives"].Items()) objectives.push_back(WithProgress(objective));

@@ -12,7 +12,8 @@
 
 namespace qs::sandbox {
 
-// The missions of answers/missions.json. They run for a day, and their objectives are completed one after the other.
+// The missions of answers/missions.json. They run for a day, and most have their objectives completed one after the
+// other.
 class Missions final : public Feature {
  public:
   // Something that the player did, named like the type of an objective: {"total_spins", 1}.
@@ -27,10 +28,11 @@ class Missions final : public Feature {
   void Step(float seconds) override;
 
   void Add(Json mission) { _missions.push_back(std::move(mission)); }
+  void EndAt(const std::string& instanceId, DateTime time) { _ends[instanceId] = time; }
   // Its progress is lost.
   void Remove(const std::string& instanceId);
 
-  // Counts the deeds for the current objective of every mission that is for this game or for all games, and pushes the
+  // Counts the deeds for the current objectives of every mission that is for this game or for all games, and pushes the
   // progress. A completed objective pays its rewards; only orbs, and the rewards of the rolling offer, wait until the
   // client collects them.
   void Advance(const std::vector<Deed>& deeds, int gameId = 0, std::int64_t wager = 0);
@@ -58,6 +60,7 @@ class Missions final : public Feature {
   std::map<std::string, int> _replays;               // by mission, if they are limited
   bool _isOfferOpen = false;                         // a CRM has announced the rolling offer
   std::deque<std::pair<float, JsonObject>> _events;  // with the seconds until they are pushed
+  std::map<std::string, DateTime> _ends;             // of the missions that don't run for a day
   std::map<std::string, DateTime> _windowStarts;     // of missions and objectives that have a time limit
 };
 

@@ -91,6 +91,7 @@ void ClientStage::ScriptBackend() {
   Backend().Answer("POST /api/recurring_rewards_updates", {.Body = R"({"drip_packages": []})"});
   Backend().Answer("POST /api/tournaments/updates", {.Body = R"({"tournaments": []})"});
   Backend().Answer("GET /api/lobby_modules", {.Body = R"({"lobby_modules": []})"});
+  Backend().Answer("GET /api/zarnel_strike/status", {.Body = R"({"zarnel_strikes": []})"});
   Backend().Answer("GET /api/notices/list", {.Body = R"({"notice": []})"});
   Backend().Answer("POST /api/bonuses/collect", {.Body = R"({"bonuses": [{"type": "zarnel_bonus",
       "result_data": {"center_reel_rewards": []}}]})"});

@@ -10,6 +10,7 @@
 #include "client/features/marketing/notifications.h"
 #include "client/features/marketing/rewarded_ads_service.h"
 #include "client/features/marketing/show_ads_with_rewards_command.h"
+#include "client/features/marketing/show_ads_without_rewards_command.h"
 #include "client/features/marketing/web_view_service.h"
 
 namespace qs::app {
@@ -66,7 +67,8 @@ class NoFacebookAds final : public Object, public marketing::IFacebookMediatorSe
 
 class NoRewardedAds final : public Object,
                             public marketing::IRewardedAdsService,
-                            public marketing::IShowAdsWithRewardsCommand {
+                            public marketing::IShowAdsWithRewardsCommand,
+                            public marketing::IShowAdsWithoutRewardsCommand {
  public:
   bool CanShowRewardedAd() const override { return false; }
   bool IsPlacementCapped(const std::string&) const override { return true; }
@@ -98,7 +100,9 @@ class NoAppTracking final : public Object, public marketing::IAppTrackingService
 void BindMarketingStandIns(Container& container) {
   container.Bind<NoAppTracking>().As<marketing::IAppTrackingService>();
   container.Bind<NoSupportChat>().As<marketing::IIntercomService>();
-  container.Bind<NoRewardedAds>().As<marketing::IRewardedAdsService, marketing::IShowAdsWithRewardsCommand>();
+  container.Bind<NoRewardedAds>()
+      .As<marketing::IRewardedAdsService, marketing::IShowAdsWithRewardsCommand,
+          marketing::IShowAdsWithoutRewardsCommand>();
   container.Bind<SwitchedOffNotifications>().As<marketing::INotifications>();
   container.Bind<NoFirebase>().As<marketing::IFirebase>();
   container.Bind<NoWebView>().As<marketing::IWebViewService>();

@@ -185,6 +185,7 @@ Order& Bindings() {
 
       // Games, ads, store
       "CrashGameInstaller",
+      "CrashGameTutorialInstaller",
       "NativeSlotsInstaller",
       "ScriptSlotsInstaller",
       "SlotGameModuleInitialiser",

@@ -10,6 +10,7 @@ struct MissionDisplayType {
   static constexpr const char* SeasonalChallenge = "seasonal_challenge";
   static constexpr const char* MissionChase = "mission_chase";
   static constexpr const char* TiersFrenzyMission = "tiers_frenzy_missions";
+  static constexpr const char* ZarnelStrike = "zarnel_strike";
   static constexpr const char* ProgressPack = "mission_pack";
   static constexpr const char* LabOverdrive = "collectables_frenzy";
   static constexpr const char* PersistentLabOverdrive = "persistent_frenzy_missions";

@@ -80,6 +80,10 @@ bool MissionExtensions::IsMissionFrenzy(const MissionPtr& mission) {
   return IsOfKind(mission, MissionDisplayType::TiersFrenzyMission);
 }
 
+bool MissionExtensions::IsZarnelStrike(const MissionPtr& mission) {
+  return IsOfKind(mission, MissionDisplayType::ZarnelStrike);
+}
+
 bool MissionExtensions::IsProgressPack(const MissionPtr& mission) {
   return IsOfKind(mission, MissionDisplayType::ProgressPack);
 }

@@ -26,6 +26,7 @@ struct MissionExtensions {
   static bool IsSeasonalChallenge(const MissionPtr& mission);
   static bool IsMissionChase(const MissionPtr& mission);
   static bool IsMissionFrenzy(const MissionPtr& mission);
+  static bool IsZarnelStrike(const MissionPtr& mission);
   static bool IsProgressPack(const MissionPtr& mission);
   static bool IsLabOverdrive(const MissionPtr& mission);
   static bool IsTimedObjectiveMission(const MissionPtr& mission);

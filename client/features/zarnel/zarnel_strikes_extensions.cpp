@@ -13,6 +13,11 @@ namespace qs::zarnel {
 
 using rewards::UncollectedRewardSeq;
 
+rewards::RewardSeq ZarnelStrikesExtensions::FilterVisibleRewardsTypes(const rewards::RewardSeq& rewards) {
+  return rewards.Where(
+      [](const auto& reward) { return rewards::TypeOf(reward) != rewards::RewardType::ZarnelStrikePoints; });
+}
+
 UncollectedRewardSeq ZarnelStrikesExtensions::FilterZarnelStrikesObjectiveCountRewards(
     const IZarnelStrikesModel& strikes, const UncollectedRewardSeq& rewards) {
   return rewards.Where([mission = strikes.ZarnelStrikesMission()](const auto& reward) {

@@ -18,6 +18,8 @@ namespace qs::zarnel {
 class IZarnelStrikesModel;
 
 struct ZarnelStrikesExtensions {
+  // Leaves out the points, which only count towards the orb level.
+  static rewards::RewardSeq FilterVisibleRewardsTypes(const rewards::RewardSeq& rewards);
   // Returns the objective-count rewards of earlier strikes missions.
   static rewards::UncollectedRewardSeq FilterZarnelStrikesObjectiveCountRewards(
       const IZarnelStrikesModel& strikes, const rewards::UncollectedRewardSeq& rewards);

@@ -56,8 +56,8 @@ MainScene& MainScene::Create() {
   canvas.Add<widgets::CanvasScalerController>();
   auto& scene = canvas.Add<MainScene>();
 
-  for (const char* each : {ViewLayerNames::Root3d, ViewLayerNames::Root, ViewLayerNames::Screen,
-                           ViewLayerNames::CrashGame, ViewLayerNames::Popups, ViewLayerNames::PopupsUpper,
+  for (const char* each : {ViewLayerNames::Root3d, ViewLayerNames::CrashGame, ViewLayerNames::Root,
+                           ViewLayerNames::Screen, ViewLayerNames::Popups, ViewLayerNames::PopupsUpper,
                            ViewLayerNames::Confirmation, ViewLayerNames::LegacyTutorial, ViewLayerNames::Tutorial}) {
     AddViewLayer(scene, AddLayer(canvas, each));
   }

@@ -15,7 +15,7 @@ struct ViewLayerNames {
   static constexpr const char* InteractionBlocker = "InteractionBlocker";
   static constexpr const char* Error = "Error";
   static constexpr const char* ServerBusy = "ServerBusy";
-  static constexpr const char* CrashGame = "CrashGame";  // the crash game places its own view there
+  static constexpr const char* CrashGame = "CrashGame";  // below the game screen; the crash game places its view there
   static constexpr const char* AppChargePopup = "AppChargePopup";
   static constexpr const char* WebView = "WebView";
 };

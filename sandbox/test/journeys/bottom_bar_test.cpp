@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "client/features/lobby/bottom_bar/testing/fake_bar_features.h"
+#include "client/gui/views/view_definitions.h"
 #include "engine/input/virtual_screen.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/hit_test.h"
@@ -24,23 +25,28 @@ class BottomBarJourney : public Journey {
 };
 
 TEST_F(BottomBarJourney, ShowsTheBackendsFeaturesWithAnOverflowMenu) {
-  lobby::FakeBarFeatures features(_stage.Container());
+  lobby::FakeBarFeatures features(_stage.Container(), {.CrashGame = true, .Strikes = true});
   StartToLobby();
   EXPECT_THAT(TitlesIn("Header"), ElementsAre("Missions", "Collectables", "Strikes", "Starscapes", "Charms"));
   EXPECT_THAT(TitlesIn("Menu"), testing::IsEmpty());
 
   Tap("ExpandButton");
-  Tap("CrashGameButton");
+  _stage.Wait(1);
   EXPECT_THAT(TitlesIn("Menu"), ElementsAre("Crash", "Tower"));
   Tap("CharmsButton");
   _stage.Wait(1);
   EXPECT_THAT(TitlesIn("Menu"), testing::IsEmpty());
-  EXPECT_THAT(features.TakeCalls(), ElementsAre("crash clicked", "crash", "charms HUB from lobby"));
+  EXPECT_THAT(features.TakeCalls(), ElementsAre("charms HUB from lobby"));
   EXPECT_EQ(CountRequests("GET /lobby_modules"), 1u);
+
+  Tap("ExpandButton");
+  Tap("CrashGameButton");
+  _stage.WaitForView(*views::ViewDefinitions::Game);
+  EXPECT_TRUE(_stage.CanTap("PlaceBet"));
 }
 
 TEST_F(BottomBarJourney, KeepsItsPartsApartInEveryShapeOfTheWindow) {
-  const lobby::FakeBarFeatures features(_stage.Container());
+  const lobby::FakeBarFeatures features(_stage.Container(), {.CrashGame = true, .Strikes = true});
   StartToLobby();
   for (const auto& [width, height] : {std::pair(1680, 1050), {1050, 1680}, {1680, 1050}}) {
     SCOPED_TRACE(width);
@@ -56,7 +62,7 @@ TEST_F(BottomBarJourney, KeepsItsPartsApartInEveryShapeOfTheWindow) {
 }
 
 TEST_F(BottomBarJourney, ShowsTheBuiltInFeaturesUntilARequestSucceeds) {
-  const lobby::FakeBarFeatures features(_stage.Container());
+  const lobby::FakeBarFeatures features(_stage.Container(), {.CrashGame = true, .Strikes = true});
   FailOnce("GET /lobby_modules");
   StartToLobby();
   EXPECT_THAT(TitlesIn("Header"), ElementsAre("Starscapes", "Collectables", "Strikes"));
@@ -75,7 +81,6 @@ TEST_F(BottomBarJourney, ShowsNoButtonWhoseScreenIsNotBuilt) {
                                        {"ZarnelStrikesButton", "ZarnelStrikesView"},
                                        {"StarscapesButton", "StarscapesHomeView"},
                                        {"CharmsButton", "CharmsHubView"},
-                                       {"CrashGameButton", "CrashGameIntroTutorialView"},
                                        {"JackpotTowerButton", "JackpotTowerHomeView"}}) {
     EXPECT_TRUE(ComponentType::Find(screen) || !_stage.Find(button).IsActive()) << button;
   }

@@ -1,4 +1,3 @@
-#include "client/features/zarnel/zarnel_strikes_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/out_of_coins.h"
@@ -107,14 +106,6 @@ TEST_F(EngagementJourney, PaysTheFreeCoinsOnceInTheLobbyWithAndWithoutTheFlow) {
   }
 }
 
-// Their screen is not built, but their rewards can wait.
-struct AvailableStrikes final : Object, zarnel::IZarnelStrikesModel {
-  bool IsAvailable() const override { return true; }
-  std::shared_ptr<missions::Mission> ZarnelStrikesMission() const override { return nullptr; }
-  bool AsyncRewardsInProgress() const override { return false; }
-  void AsyncPopupShown() override {}
-};
-
 // What can help a player who tries a spin that he can't pay, and the popup that tells him so.
 struct Help {
   const char* Name;
@@ -128,7 +119,6 @@ struct Help {
 class OutOfCoinsPopup : public EngagementJourney, public testing::WithParamInterface<Help> {};
 
 TEST_P(OutOfCoinsPopup, IsChosenFor) {
-  _stage.Container().Instance(Make<AvailableStrikes>()).As<zarnel::IZarnelStrikesModel>().Override();
   GetParam().Offer(*this);
   IsFlowOn = false;
   StartToLobby();

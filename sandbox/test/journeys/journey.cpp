@@ -24,6 +24,7 @@
 #include "engine/testing/net/scripted_push_server.h"
 #include "engine/testing/test_clock.h"
 #include "engine/ui/scroll_view.h"
+#include "sandbox/backend/crash_game.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/payments.h"
 #include "sandbox/backend/startup.h"
@@ -74,6 +75,7 @@ Journey::Journey(const std::string& files) {
   _backend.emplace(
       _stage.Backend(), _stage.PushServer(),
       Backend::Options{.Host = app::ClientStage::kHost, .Socket = "wss://push.test/", .IsDailySpinDue = false});
+  GetFeature<CrashRounds>().OnlyMultiplier = 3;  // the client's draw is different in each run
   _stage.Engine().At(Moment::Begin) += [this] { _backend->Step(Stage::kFrameSeconds); };
   _stage.Config = ReadJsonFile("sandbox/content/streaming_assets/config.json").Members();
   _stage.Config["meridialHost"] = app::ClientStage::kHost;

@@ -92,7 +92,9 @@ TEST_F(MissionsJourney, PaysTheRewardsOfCompletedObjectivesAndOfTheChaseOnce) {
   for (int times = 0; times < 2; ++times) Play({{"bet_amount", 200'000}}, 4);
   EXPECT_EQ(coins() - beforeChase, 20'000 + 60'000 + 90'000 + 500'000);
   EXPECT_THAT(rewarded, testing::ElementsAre("chase"));
-  EXPECT_THAT(GetFeature<Rewards>().Uncollected(), testing::IsEmpty());
+  for (const Json& each : GetFeature<Rewards>().Uncollected()) {
+    EXPECT_EQ(each["source"], "zarnel_strike_objective") << "only the strikes let their rewards wait";
+  }
 }
 
 TEST_F(MissionsJourney, CatchesUpAfterASoftRestartAndAfterTheBackground) {

@@ -161,10 +161,13 @@ TEST_F(PurchasesJourney, HandsOverTheOrbsOfAPurchaseWhoseResponseWasLost) {
   FailToBuy("orb_mix");
   Tap(kContinue);
   WaitForWords("You already have everything from this purchase.");
-  LeavePopups();
-  _stage.WaitUntil([&] { return HasPopup(); }, 30);
-  LeavePopups();
-  EXPECT_EQ(GetPlayer().Balance("coins"), 2'650'000 + 2 * 40'000 + 3 * 5'000);
+  // The orbs have a popup of their own as soon as the client has fetched them.
+  const std::int64_t coins = 2'650'000 + 2 * 40'000 + 3 * 5'000;
+  for (int seconds = 0; seconds < 30 && GetPlayer().Balance("coins") != coins; ++seconds) {
+    if (HasPopup()) LeavePopups();
+    _stage.Wait(1);
+  }
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins);
   ExpectTheLobby();
 }
 

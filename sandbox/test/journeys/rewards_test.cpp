@@ -80,7 +80,7 @@ TEST_F(RewardsJourney, LoadsTheListAtTheStartAfterARestartAndAfterAPause) {
   grantOrb("mission");  // collected on the mission's screen, so it is not in the orb wallet
   StartToLobby();
   expectCounts(2, 1);
-  EXPECT_EQ(CountRequests("POST /rewards/uncollected"), 1u);
+  EXPECT_EQ(CountRequests("POST /rewards/uncollected"), 2u) << "once for the strikes, whenever the missions change";
   EXPECT_EQ(Model().MaxRewardPacksPerCollect(), 50);
 
   grantOrb("starscapes");

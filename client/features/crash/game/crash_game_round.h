@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -18,6 +19,12 @@ struct CrashGameRoundPlayer {
 struct CrashGameRound {
   int Id = 0;
   std::vector<std::shared_ptr<CrashGameRoundPlayer>> Players;
+
+  // Null if the player himself doesn't play.
+  std::shared_ptr<CrashGameRoundPlayer> CurrentPlayer() const {
+    const auto found = std::ranges::find_if(Players, [](const auto& each) { return each->IsCurrentPlayer; });
+    return found == Players.end() ? nullptr : *found;
+  }
 };
 
 using CrashGameRounds = std::vector<std::shared_ptr<CrashGameRound>>;

@@ -56,6 +56,7 @@ class ICrashGameView {
   virtual void CashOutSuccessful() = 0;
   virtual void CashOutFailure() = 0;
   virtual void CrashReportSuccessful() = 0;
+  virtual void CrashReportFailure() = 0;
 };
 
 // The help above it.

@@ -2,9 +2,11 @@
 
 #include <cstdint>
 #include <deque>
+#include <functional>
 #include <memory>
 #include <vector>
 
+#include "base/time.h"
 #include "client/features/crash/game/crash_game_round.h"
 #include "client/features/slots/player/bet_configuration.h"
 #include "engine/math.h"
@@ -17,7 +19,7 @@ class CrashGameMultiplierGenerator;
 class CrashGameViewModel final {
  public:
   static constexpr int MaxPreviousResultCount = 10;
-  static constexpr float MultiplierIncrementRate = 1;
+  // Once the player has cashed out, the rest of a high round runs faster by this factor.
   static constexpr float MultiplierIncrementRateAfterCashOut = 1.5f;
   static constexpr float SecondsToRestartGameCounter = 4;
   static constexpr float SecondsToRunGame = 1;
@@ -33,6 +35,10 @@ class CrashGameViewModel final {
   int DelayBetweenRoundsInSeconds = 0;
   std::int64_t LoadGameTimestamp = 0;  // a bet's timestamp must be later
   Rectangle RenderRect;
+
+  std::function<std::int64_t()> FreeGameBet;  // the bet that a free game pays for; 0 without a free game
+  std::function<bool()> IsNetworkConnected;
+  std::function<DateTime()> ServerTime;
 
   std::vector<float> PreviousMultipliers;  // where earlier rounds crashed
 

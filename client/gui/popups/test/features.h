@@ -20,6 +20,7 @@
 #include "client/features/bonuses/testing/held_bonus_backend.h"
 #include "client/features/collectables/testing/no_collectables.h"
 #include "client/features/collectables/wild_card_journeys_tutorial_manager.h"
+#include "client/features/crash/crash_game_tutorial.h"
 #include "client/features/crm/crm_model.h"
 #include "client/features/crm/crm_tile_model.h"
 #include "client/features/crm/show_crm_command.h"
@@ -105,6 +106,11 @@ struct DailyWheel final : Object,
   void Execute() override {}
 };
 
+struct NoCrashGameTutorial final : Object, crash::ICrashGameTutorial {
+  bool TryShowLobbyTutorialIfIsFirstTime() override { return false; }
+  bool TryShowGameTutorialIfIsFirstTime(int) override { return false; }
+};
+
 struct NoWebPage final : Object, utils::IWebViewNavigationService {
   void OpenURL(const std::string&) override {}
   bool IsWebViewReady() const override { return false; }
@@ -184,6 +190,7 @@ struct Features final
   void BindAll(Container& container) {
     BindTo(container);
     container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
+    container.Bind<NoCrashGameTutorial>().As<crash::ICrashGameTutorial>();
     container.Bind<NoWebPage>().As<utils::IWebViewNavigationService>();
     container.Bind<NoCrms>().AsAllInterfaces();
     container.Instance(Events).As<analytics::IAnalyticsEventService, analytics::IAnalyticsSender>();

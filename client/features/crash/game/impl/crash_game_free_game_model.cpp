@@ -4,11 +4,13 @@
 #include <utility>
 
 #include "api/bonuses/records.h"
+#include "api/init/records.h"
 #include "api/shared/records.h"
 #include "base/promise_bridge.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/errors/error.h"
 #include "client/core/errors/error_reporter.h"
+#include "client/core/network/data_router.h"
 #include "client/features/bonuses/bonus_service.h"
 #include "client/features/bonuses/bonus_type.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
@@ -29,10 +31,19 @@ constexpr errors::CataloguedError kItemError("CRASH_GAME_FREE_GAME_ALLOCATED_ITE
 }  // namespace
 
 void CrashGameFreeGameModel::Initialize() {
-  _bonuses.BonusDataUpdated += {this, &CrashGameFreeGameModel::CheckAvailability};
+  _router.Subscribe<api::init::IInitData>({this, &CrashGameFreeGameModel::OnInitData});
+}
+
+// The bonuses arrive before the items. Until both are known, the player could get a second free game.
+void CrashGameFreeGameModel::OnInitData(const std::shared_ptr<api::init::IInitData>&) {
+  const Action check(this, &CrashGameFreeGameModel::CheckAvailability);
+  _bonuses.BonusDataUpdated -= check;
+  _bonuses.BonusDataUpdated += check;
+  CheckAvailability();
 }
 
 void CrashGameFreeGameModel::Reset() {
+  _bonuses.BonusDataUpdated -= {this, &CrashGameFreeGameModel::CheckAvailability};
   _state = CollectionState::None;
   _time.RemoveAlarm({this, &CrashGameFreeGameModel::OnCoolDownEnded});
   std::exchange(_untilReset, {}).Cancel();

@@ -5,6 +5,7 @@
 #include <memory>
 
 #include "api/bonuses/forward.h"
+#include "api/init/forward.h"
 #include "api/shared/forward.h"
 #include "base/cancellation.h"
 #include "base/container.h"
@@ -22,6 +23,9 @@ namespace qs::errors {
 class CataloguedError;
 class IErrorReporter;
 }  // namespace qs::errors
+namespace qs::network {
+class IDataRouterService;
+}
 namespace qs::rewards {
 class IAllocatedItemsModel;
 }
@@ -56,6 +60,7 @@ class CrashGameFreeGameModel final : public Model, public ICrashGameFreeGameMode
   std::shared_ptr<const api::shared::IAllocatedItem> FreeGame() const;
   std::shared_ptr<api::bonuses::IPeriodicBonus> Bonus() const;
   bool CanCollectFreeGame() const;
+  void OnInitData(const std::shared_ptr<api::init::IInitData>& initData);
   void CheckAvailability();
   void OnCoolDownEnded();
   Task<> Collect(CancellationToken token);
@@ -66,6 +71,7 @@ class CrashGameFreeGameModel final : public Model, public ICrashGameFreeGameMode
   app::ITimeManager& _time = Inject<app::ITimeManager>();
   bonuses::IBonusService& _bonuses = Inject<bonuses::IBonusService>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
+  network::IDataRouterService& _router = Inject<network::IDataRouterService>();
   rewards::IAllocatedItemsModel& _items = Inject<rewards::IAllocatedItemsModel>();
 
   std::shared_ptr<slots::ISlotBetConfiguration> _bets;  // of the open game; null before the first one

@@ -3,9 +3,12 @@
 #include "api/games/records.h"
 #include "api/games_play/records.h"
 #include "base/progress/progress_aggregator.h"
+#include "client/core/app/server_time_provider.h"
 #include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/core/assets/asset_groups.h"
 #include "client/core/device/application_context.h"
+#include "client/core/network/network_reachability.h"
+#include "client/core/utils/timing/time.h"
 #include "client/features/crash/game/crash_game_multiplier_generator.h"
 #include "client/features/crash/game/crash_game_view_model.h"
 #include "client/features/crash/game/impl/crash_game_free_game_model.h"
@@ -34,6 +37,7 @@ Task<> CrashGameLoader::Load(slots::GameLoadData gameLoadData,
   co_await _table.RefreshMultiplierLookUpTable(tableProgress, cancellationToken);
   co_await _service.GetCrashHistory(game.GameId, cancellationToken);
   co_await _freeGame.CollectFreeGameBonusIfAvailable(cancellationToken);
+  cancellationToken.ThrowIfCancelled();  // the last two also end without a failure when they are cancelled
 
   _freeGame.SetBetConfiguration(betConfiguration);
   const auto viewModel = std::make_shared<CrashGameViewModel>();
@@ -44,6 +48,9 @@ Task<> CrashGameLoader::Load(slots::GameLoadData gameLoadData,
   viewModel->DelayBetweenRoundsInSeconds = MetdataItemExtensions::GetInt(game.Metadata, "crashgame_countdown");
   viewModel->LoadGameTimestamp = game.CrashgameProvider ? game.CrashgameProvider->Token : 0;
   viewModel->RenderRect = _canvasStrategy->GetCanvas(gameLoadData.IsLandscape, false).InternalRenderingRect;
+  viewModel->FreeGameBet = [&freeGame = _freeGame] { return freeGame.MinBetCovered(); };
+  viewModel->IsNetworkConnected = [&network = _network] { return network.IsInternetReachable(); };
+  viewModel->ServerTime = [&clock = _serverTime.Time()] { return clock.Now(); };
   viewModel->PreviousMultipliers = _service.CrashGameHistory().PreviousMultipliers;
 
   const CrashGamePlayerConfiguration configuration{

@@ -7,11 +7,17 @@
 #include "client/features/slots/player/game_loader.h"
 #include "client/features/slots/session/game_loader_factory.h"
 
+namespace qs::app {
+class IServerTimeProvider;
+}
 namespace qs::assets {
 class IAssetBundlesProviderModel;
 }
 namespace qs::device {
 class IApplicationContext;
+}
+namespace qs::network {
+class INetworkReachability;
 }
 
 namespace qs::crash {
@@ -35,8 +41,10 @@ class CrashGameLoader final : public Object, public slots::IGameLoader {
   CrashGameFreeGameModel& _freeGame = Inject<CrashGameFreeGameModel>();
   CrashGameMultiplierTableProvider& _table = Inject<CrashGameMultiplierTableProvider>();
   CrashGameService& _service = Inject<CrashGameService>();
+  app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   assets::IAssetBundlesProviderModel& _bundles = Inject<assets::IAssetBundlesProviderModel>();
   device::IApplicationContext& _context = Inject<device::IApplicationContext>();
+  network::INetworkReachability& _network = Inject<network::INetworkReachability>();
   Container& _container = Inject<Container>();
 };
 

@@ -27,6 +27,16 @@ constexpr int kInsufficientBalanceCode = 4005;
 
 [[noreturn]] void ThrowOnlyByHand() { throw InvalidOperationException("The crash game is played on its own screen."); }
 
+// Null if the request succeeds.
+Task<std::exception_ptr> FailureOf(Task<> request) {
+  try {
+    co_await request;
+  } catch (...) {
+    co_return std::current_exception();
+  }
+  co_return nullptr;
+}
+
 }  // namespace
 
 CrashGamePlayer::CrashGamePlayer(CrashGamePlayerConfiguration configuration,
@@ -125,19 +135,16 @@ bool CrashGamePlayer::CanAfford(std::int64_t wager, bool isFreeGame) const {
   return isFreeGame || _balance.Balance().Value() >= wager;
 }
 
-void CrashGamePlayer::StartSpin(const BetPlacedPayload& bet) {
-  _isPlaying = true;
-  SpinStarted({.CoinsWithdrawn = bet.IsFreeGame ? 0 : bet.Wager});
-}
-
 void CrashGamePlayer::OnBetPlaced(BetPlacedPayload bet) {
   if (!CanAfford(bet.Wager, bet.IsFreeGame)) {
     BalanceInsufficient();
-    return _screen->PlaceBetFailure(false);
+    if (_screen) _screen->PlaceBetFailure(false);
+    return;
   }
   if (bet.Wager > 0) {
+    _isPlaying = true;
     PlayStarted();
-    StartSpin(bet);
+    SpinStarted({.CoinsWithdrawn = CoinsFor(bet)});
   }
   Spawn(PlaceBet(bet, BetRound::Current));
 }
@@ -145,27 +152,26 @@ void CrashGamePlayer::OnBetPlaced(BetPlacedPayload bet) {
 void CrashGamePlayer::OnBetForNextRoundPressed(std::int64_t wager, bool isFreeGame) {
   if (CanAfford(wager, isFreeGame)) return PlayStarted();
   BalanceInsufficient();
-  _screen->PlaceBetForNextRoundFailure(false);
+  if (_screen) _screen->PlaceBetForNextRoundFailure(false);
 }
 
 void CrashGamePlayer::OnBetPlacedForNextRound(BetPlacedPayload bet) {
-  StartSpin(bet);
+  _isPlaying = true;
+  SpinStarted({.CoinsWithdrawn = CoinsFor(bet)});
   Spawn(PlaceBet(bet, BetRound::Next));
 }
 
 Task<> CrashGamePlayer::PlaceBet(BetPlacedPayload bet, BetRound round) {
   const bool isForNext = round == BetRound::Next;
-  try {
-    co_await _service.PlaceBet(_configuration.Session, bet);
-    if (bet.IsFreeGame) _freeGame.ConsumeFreeGame();
-    if (!_screen) co_return;
+  const auto failure = co_await FailureOf(_service.PlaceBet(_configuration.Session, bet));
+  if (!failure && bet.IsFreeGame) _freeGame.ConsumeFreeGame();
+  if (!_screen) co_return;
+  if (!failure) {
     isForNext ? _screen->PlaceBetForNextRoundSuccessful(bet.IsFreeGame) : _screen->PlaceBetSuccessful(bet.IsFreeGame);
-  } catch (...) {
-    const auto failure = std::current_exception();
-    if (!_screen) co_return;
-    isForNext ? _screen->PlaceBetForNextRoundFailure(bet.IsFreeGame) : _screen->PlaceBetFailure(bet.IsFreeGame);
-    OnBetFailed(failure);
+    co_return;
   }
+  isForNext ? _screen->PlaceBetForNextRoundFailure(bet.IsFreeGame) : _screen->PlaceBetFailure(bet.IsFreeGame);
+  OnBetFailed(failure);
 }
 
 void CrashGamePlayer::OnRoundStarted(RoundStartedPayload round) {
@@ -189,46 +195,41 @@ void CrashGamePlayer::OnPlayerCrashed(CrashPayload crash) {
 
 Task<> CrashGamePlayer::CashOut(CashOutPayload cashOut) {
   _viewModel->QueueNextRound();
-  try {
-    co_await _service.SettleBet(_configuration.Session, cashOut);
-    if (!_screen) co_return;
-    _screen->CashOutSuccessful();
-    RequestMoreRounds();
-    PlayEnded();
-  } catch (...) {
-    const auto failure = std::current_exception();
-    if (!_screen) co_return;
+  const auto failure = co_await FailureOf(_service.SettleBet(_configuration.Session, cashOut));
+  if (!_screen) co_return;
+  if (failure) {
     _screen->CashOutFailure();
     OnBetFailed(failure);
+    co_return;
   }
+  _screen->CashOutSuccessful();
+  RequestMoreRounds();
+  PlayEnded();
 }
 
 Task<> CrashGamePlayer::SettleLostBet(CrashPayload crash) {
   if (!_network.IsInternetReachable()) _analytics.LogBetLostConnectivity(crash.Wager, Location(), ItemId());
   _viewModel->QueueNextRound();
-  try {
-    co_await _service.SettleBet(_configuration.Session, {.Multiplier = crash.Multiplier,
-                                                         .Wager = crash.Wager,
-                                                         .UseFreeGame = crash.UseFreeGame,
-                                                         .Timestamp = crash.Timestamp});
-    if (!_screen) co_return;
-    _screen->CrashReportSuccessful();
-    RequestMoreRounds();
-  } catch (...) {
-    const auto failure = std::current_exception();
-    if (_screen) OnBetFailed(failure);
+  const CashOutPayload lost{.Multiplier = crash.Multiplier,
+                            .Wager = crash.Wager,
+                            .UseFreeGame = crash.UseFreeGame,
+                            .Timestamp = crash.Timestamp};
+  const auto failure = co_await FailureOf(_service.SettleBet(_configuration.Session, lost));
+  if (!_screen) co_return;
+  if (failure) {
+    _screen->CrashReportFailure();
+    OnBetFailed(failure);
+    co_return;
   }
+  _screen->CrashReportSuccessful();
+  RequestMoreRounds();
 }
 
-// So that the list of results also has the rounds that the player only watched.
+// So that the list of results also has the rounds that the player only watched. Without it, the list is shorter.
 Task<> CrashGamePlayer::RecordCrash(float multiplier) {
   _viewModel->QueueNextRound();
-  try {
-    co_await _service.RecordCrashGameHistory(_configuration.Session, {multiplier});
-  } catch (...) {
-    co_return;  // the list is one result shorter
-  }
-  if (_screen) RequestMoreRounds();
+  const auto failure = co_await FailureOf(_service.RecordCrashGameHistory(_configuration.Session, {multiplier}));
+  if (!failure && _screen) RequestMoreRounds();
 }
 
 void CrashGamePlayer::OnRoundEnded(RoundEndedPayload round) {
@@ -285,9 +286,12 @@ void CrashGamePlayer::CloseHelp() {
   if (const auto help = std::exchange(_help, nullptr)) help->Dispose();
 }
 
-void CrashGamePlayer::OnTutorialViewed() { _analytics.LogGuidedTutorialViewed(Location(), ItemId()); }
+void CrashGamePlayer::OnTutorialViewed() {
+  if (_screen) _analytics.LogGuidedTutorialViewed(Location(), ItemId());
+}
 
 void CrashGamePlayer::OnTestMultipliersWanted(int count) {
+  if (!_screen) return;
   std::vector<CrashGameTestMultiplierData> draws;
   for (int i = 0; i < count; ++i) draws.push_back(_viewModel->MultiplierGenerator->GetRandomMultiplierForDebug());
   _debug.SetTestMultipliers(std::move(draws));

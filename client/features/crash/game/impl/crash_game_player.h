@@ -84,7 +84,7 @@ class CrashGamePlayer final : public Object, public slots::IUltimateSlotPlayer {
   void OnBetForNextRoundPressed(std::int64_t wager, bool isFreeGame);
   void OnBetPlacedForNextRound(BetPlacedPayload bet);
   bool CanAfford(std::int64_t wager, bool isFreeGame) const;
-  void StartSpin(const BetPlacedPayload& bet);
+  static std::int64_t CoinsFor(const BetPlacedPayload& bet) { return bet.IsFreeGame ? 0 : bet.Wager; }
   Task<> PlaceBet(BetPlacedPayload bet, BetRound round);
 
   void OnRoundStarted(RoundStartedPayload round);

@@ -25,7 +25,7 @@ bool CrashGameRoundsProvider::IsPlayersFailSafeEnabled() const {
 }
 
 void CrashGameRoundsProvider::SubscribeToRoundsData() {
-  ClearRounds();
+  UnSubscribeToRoundsData();  // or each push would count twice
   _router.Subscribe<ICrashGameProgressPush>({this, &CrashGameRoundsProvider::UpdateCrashGameRounds});
 }
 
@@ -36,16 +36,21 @@ void CrashGameRoundsProvider::UnSubscribeToRoundsData() {
 
 void CrashGameRoundsProvider::UpdateCrashGameRounds(std::shared_ptr<ICrashGameProgressPush> push) {
   if (push->Rounds.empty()) return;
-  _rounds.clear();
-  for (const auto& pushed : push->Rounds) {
+  _rounds = RoundsOf(*push);
+  RoundsUpdated(_rounds);
+}
+
+CrashGameRounds RoundsOf(ICrashGameProgressPush& push) {
+  CrashGameRounds rounds;
+  for (const auto& pushed : push.Rounds) {
     const auto round = std::make_shared<CrashGameRound>(CrashGameRound{.Id = pushed->Id});
     for (const auto& player : pushed->Players) {
       round->Players.push_back(std::make_shared<CrashGameRoundPlayer>(
           CrashGameRoundPlayer{player->Name, player->Wager, player->Multiplier}));
     }
-    _rounds.push_back(round);
+    rounds.push_back(round);
   }
-  RoundsUpdated(_rounds);
+  return rounds;
 }
 
 void CrashGameRoundsProvider::GenerateRoundsLocally(const std::vector<std::int64_t>& bets) {

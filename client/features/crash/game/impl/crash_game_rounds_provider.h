@@ -49,6 +49,7 @@ class CrashGameRoundsProvider final : public Model {
   CrashGameRounds _rounds;
 };
 
+CrashGameRounds RoundsOf(api::crash_game::ICrashGameProgressPush& push);
 // Five rounds of guests who bet from this ladder.
 CrashGameRounds GenerateRounds(const std::vector<std::int64_t>& bets);
 

@@ -55,6 +55,10 @@ std::string CrashGameService::Sign(const std::string& text) const {
   return GenerateSignature(text, _configuration.CrashGameSigningKey);
 }
 
+void CrashGameService::PublishPlayer(const std::shared_ptr<IPlayer>& player) {
+  if (player) _publisher.Publish<IPlayer>(player);
+}
+
 Task<> CrashGameService::PlaceBet(CrashGameSession session, BetPlacedPayload bet, CancellationToken token) {
   api::crash_game::PlaceBetRequestDataParams request;
   request.ApiToken = session.ApiToken;
@@ -64,7 +68,7 @@ Task<> CrashGameService::PlaceBet(CrashGameSession session, BetPlacedPayload bet
   request.Signature = Sign(SignedTextOf(session, bet));
   request.GameSessionId = session.SessionId;
   request.Token = bet.Timestamp;
-  _publisher.Publish<IPlayer>((co_await _api.PlaceBet(std::move(request), std::move(token)))->User);
+  PublishPlayer((co_await _api.PlaceBet(std::move(request), std::move(token)))->User);
 }
 
 Task<> CrashGameService::SettleBet(CrashGameSession session, CashOutPayload settled, CancellationToken token) {
@@ -82,7 +86,7 @@ Task<> CrashGameService::SettleBet(CrashGameSession session, CashOutPayload sett
   request.Signature = Sign(SignedTextOf(session, settled));
   request.GameSessionId = session.SessionId;
   request.Token = settled.Timestamp;
-  _publisher.Publish<IPlayer>((co_await _api.SettleBet(std::move(request), std::move(token)))->User);
+  PublishPlayer((co_await _api.SettleBet(std::move(request), std::move(token)))->User);
 }
 
 Task<> CrashGameService::RecordCrashGameHistory(CrashGameSession session, std::vector<float> multipliers,

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "api/shared/forward.h"
 #include "base/cancellation.h"
 #include "base/container.h"
 #include "base/task.h"
@@ -52,6 +53,7 @@ class CrashGameService final : public Object {
 
  private:
   std::string Sign(const std::string& text) const;
+  void PublishPlayer(const std::shared_ptr<api::shared::IPlayer>& player);
 
   api::crash_game::ICrashGameApi& _api = Inject<api::crash_game::ICrashGameApi>();
   const app::ApplicationConfigurationStorage& _configuration = Inject<app::ApplicationConfigurationStorage>();

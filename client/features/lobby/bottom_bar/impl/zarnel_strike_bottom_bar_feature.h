@@ -29,6 +29,7 @@ class ZarnelStrikeBottomBarFeature final
   bool GetButtonActiveState() const override;
   void CheckFeatureAvailability() override { UpdateActiveState(GetButtonActiveState()); }
   void Click(const std::string& sourceLocation) override;
+  void UpdateBadgeVisibility() override { RefreshAppearance(); }
 
   void RefreshAppearance();
   float Progress() const;

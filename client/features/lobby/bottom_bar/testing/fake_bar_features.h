@@ -35,6 +35,13 @@ namespace qs::lobby {
 
 class LobbyBottomBarPresenter;
 class MissionsHubBottomBarFeature;
+class ZarnelStrikeBottomBarFeature;
+
+// The features that a journey uses themselves.
+struct RealBarFeatures {
+  bool CrashGame = false;
+  bool Strikes = false;
+};
 
 // Fakes of the features that have a button in the bottom bar. At first all of them are switched on.
 class FakeBarFeatures {
@@ -188,15 +195,21 @@ class FakeBarFeatures {
   };
 
   // Create it before the client starts.
-  explicit FakeBarFeatures(Container& container) : _container(container) { Hub.IsOn = true; }
+  explicit FakeBarFeatures(Container& container, RealBarFeatures real = {}) : _container(container), _real(real) {
+    Hub.IsOn = true;
+  }
 
   CallList TakeCalls() { return std::exchange(_calls, {}); }
 
  private:
   // Give a Consumer if the real feature is built: only that class gets the fake, and all others the real feature.
   template <class T, class Consumer = void>
-  T& Bind() {
+  T& Bind(bool isReal = false) {
     const auto fake = Make<T>(_calls);
+    if (isReal) {
+      _unused.push_back(fake);
+      return *fake;
+    }
     auto binder = _container.Instance(fake);
     binder.AsAllInterfaces();
     if constexpr (std::is_void_v<Consumer>) {
@@ -208,14 +221,16 @@ class FakeBarFeatures {
   }
 
   Container& _container;
+  const RealBarFeatures _real;
   CallList _calls;
+  std::vector<std::shared_ptr<Object>> _unused;
 
  public:
   FakeCharms& Charms = Bind<FakeCharms>();
   FakeCollectables& Collectables = Bind<FakeCollectables>();
   Fake& Wildcards = Bind<FakeWildcards>();
-  FakeCrash& Crash = Bind<FakeCrash>();
-  FakeStrikes& Strikes = Bind<FakeStrikes>();
+  FakeCrash& Crash = Bind<FakeCrash>(_real.CrashGame);
+  FakeStrikes& Strikes = Bind<FakeStrikes, ZarnelStrikeBottomBarFeature>(_real.Strikes);
   missions::FakeMissionsHub& Hub = Bind<missions::FakeMissionsHub, MissionsHubBottomBarFeature>();
   FakeSeasons& Seasons = Bind<FakeSeasons>();
   FakeStarscapes& Starscapes = Bind<FakeStarscapes>();

@@ -26,8 +26,10 @@ class PlayerEvents {
     player.HomeButtonPressed += [=] { record("HomeButtonPressed"); };
     player.GameRulesToggled += [=](bool isOn) { record(isOn ? "GameRules on" : "GameRules off"); };
     player.AutoPlayToggled += [=](bool isOn) { record(isOn ? "AutoPlay on" : "AutoPlay off"); };
-    player.ErrorOccured +=
-        [=](const std::exception_ptr& failure) { record(Format("Error {0}", As<SlotException>(failure)->Code())); };
+    player.ErrorOccured += [=](const std::exception_ptr& failure) {
+      const auto* const known = As<SlotException>(failure);
+      record(known ? Format("Error {0}", known->Code()) : "Error " + MessageOf(failure));
+    };
   }
 
   // The events since the last time.

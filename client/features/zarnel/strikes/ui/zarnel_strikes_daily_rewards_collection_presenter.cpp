@@ -1,0 +1,51 @@
+#include "client/features/zarnel/strikes/ui/zarnel_strikes_daily_rewards_collection_presenter.h"
+
+#include <algorithm>
+
+#include "api/shared/records.h"
+#include "base/promise_bridge.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
+#include "client/features/zarnel/zarnel_strikes_extensions.h"
+
+namespace qs::zarnel {
+
+using rewards::RewardType;
+
+void ZarnelStrikesDailyRewardsCollectionPresenter::Initialize() {
+  View().ClaimClicked += {this, &ZarnelStrikesDailyRewardsCollectionPresenter::OnClaimClicked};
+  View().RewardPackRevealed += {this, &ZarnelStrikesDailyRewardsCollectionPresenter::OnRewardPackRevealed};
+  const auto items = rewards::UncollectedRewardSeq(_rewards).Select([](const auto& each) { return each->Item; });
+  View().Configure(items.Any([](const auto& each) { return rewards::TypeOf(each) == RewardType::RewardPack; }),
+                   ZarnelStrikesExtensions::FilterVisibleRewardsTypes(items));
+}
+
+// If the popup closes before the player has claimed what was in the orb, the counters are updated at once.
+void ZarnelStrikesDailyRewardsCollectionPresenter::Dispose() {
+  if (!_opened.empty()) _collection.SynchroniseRewards(_opened, true);
+}
+
+Task<> ZarnelStrikesDailyRewardsCollectionPresenter::Collect(Vector3 position) {
+  const CancellationToken closed = Token();
+  try {
+    std::ranges::stable_partition(
+        _rewards, [](const auto& each) { return rewards::TypeOf(each->Item) != RewardType::AllocatedItem; });
+    const auto result = co_await ToTask(_collection.Collect(_rewards, position, false));
+    if (result.Payload) _opened = result.Payload->GetAllRewardsFromRewardPacks();
+    if (closed.IsCancelled()) {
+      Dispose();
+    } else if (_opened.empty()) {
+      CloseView();
+    } else {
+      View().RevealRewardPack(_opened);
+    }
+  } catch (...) {  // the helper has told the player
+    if (!closed.IsCancelled()) View().OfferAgain();
+  }
+}
+
+void ZarnelStrikesDailyRewardsCollectionPresenter::OnRewardPackRevealed(Vector3 position) {
+  _collection.SynchroniseRewards(std::exchange(_opened, {}), position, true, false);
+  CloseView();
+}
+
+}  // namespace qs::zarnel

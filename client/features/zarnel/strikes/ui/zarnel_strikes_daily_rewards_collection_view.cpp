@@ -1,0 +1,45 @@
+#include "client/features/zarnel/strikes/ui/zarnel_strikes_daily_rewards_collection_view.h"
+
+#include <utility>
+
+#include "client/core/utils/timing/timer.h"
+
+namespace qs::zarnel {
+
+void ZarnelStrikesDailyRewardsCollectionView::Initialize() {
+  ClaimButton->Owner().SetActive(false);
+  OpenButton->Clicked += {this, &ZarnelStrikesDailyRewardsCollectionView::OnOpenClicked};
+  ClaimButton->Clicked += {this, &ZarnelStrikesDailyRewardsCollectionView::OnClaimClicked};
+}
+
+void ZarnelStrikesDailyRewardsCollectionView::Configure(bool hasRewardPack, const rewards::RewardSeq& rewards) {
+  BundleContainer->SetActive(hasRewardPack);
+  BundleAnimator->SetEnabled(hasRewardPack);
+  if (hasRewardPack) return;
+  DailyRewards->SetRewards(rewards);
+  ZarnelAnimation->Play();
+}
+
+void ZarnelStrikesDailyRewardsCollectionView::RevealRewardPack(std::vector<std::shared_ptr<rewards::IReward>> rewards) {
+  BundleAnimator->SetBool(Claimed, true);
+  utils::SetTimeout(*this, {this, [this, rewards = std::move(rewards)] { ShowRewards(rewards); }}, RevealDelay);
+}
+
+void ZarnelStrikesDailyRewardsCollectionView::ShowRewards(const rewards::RewardSeq& rewards) {
+  DailyRewards->SetRewards(rewards);
+  DailyRewardsAnimation->Play();
+  ZarnelAnimation->Play();
+  ClaimButton->Owner().SetActive(true);
+}
+
+void ZarnelStrikesDailyRewardsCollectionView::OnOpenClicked() {
+  OpenButton->Owner().SetActive(false);
+  ClaimClicked(OpenButton->Rect().Position());
+}
+
+void ZarnelStrikesDailyRewardsCollectionView::OnClaimClicked() {
+  ClaimButton->Interactable = false;
+  RewardPackRevealed(ClaimButton->Rect().Position());
+}
+
+}  // namespace qs::zarnel

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <string>
+
+#include "client/features/notifications/base_notification_container.h"
+#include "client/features/notifications/notification_presenter.h"
+#include "client/gui/widgets/localizable.h"
+#include "engine/motion/timers.h"
+
+namespace qs::slots {
+class ICurrentGameSession;
+class IUnifiedPlayer;
+}  // namespace qs::slots
+namespace qs::views {
+class IQuellstarViewManager;
+}
+
+namespace qs::zarnel {
+
+class ZarnelStrikesModel;
+
+// Tells of a completed objective, or of the day's reward, and leads to the strikes. It cannot be used during a round.
+class ZarnelStrikesObjectiveNotificationView final : public notifications::NotificationBaseProperties {
+ public:
+  Ref<GameObject> RewardPanel{"_rewardPanel"};
+  Ref<Button> OpenFeatureButton{"_openFeatureButton"};
+  Ref<GameObject> SpinningPanel{"_spinningPanel"};
+  Ref<widgets::Localizable> Message{"_messageText"};
+  Setting<std::string> ObjectiveKey{"_objectiveLocalisationKey"};
+  Setting<std::string> MissionKey{"_missionLocalisationKey"};
+
+  ZarnelStrikesObjectiveNotificationView() { AutoDismiss = false; }  // the time starts again after a round
+
+  void Initialise(bool isObjectiveRelated);
+  void SetUsable(bool isUsable);
+  void RestartTimeOut();
+
+ private:
+  Timer _timeOut;
+};
+
+class ZarnelStrikesObjectiveNotificationPresenter final
+    : public views::BasePresenter<ZarnelStrikesObjectiveNotificationView> {
+ public:
+  void Initialize() override;
+  void Dispose() override;
+
+ private:
+  void OnPlayStarted() { View().SetUsable(false); }
+  void OnPlayEnded();
+  void OpenFeature();
+
+  slots::ICurrentGameSession& _session = Inject<slots::ICurrentGameSession>();
+  slots::IUnifiedPlayer& _player = Inject<slots::IUnifiedPlayer>();
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+  ZarnelStrikesModel& _strikes = Inject<ZarnelStrikesModel>();
+  bool _hasWaitedForRound = false;
+};
+
+class ZarnelStrikesNotificationContainer final : public notifications::BaseNotificationContainer {
+ public:
+  TemplateRef<ZarnelStrikesObjectiveNotificationView> ObjectiveNotification{
+      "_zarnelStrikesObjectiveNotificationTemplate"};
+};
+
+class ZarnelStrikesNotificationPresenter final
+    : public notifications::NotificationPresenter<ZarnelStrikesNotificationContainer> {
+ public:
+  void Initialize() override;
+
+ private:
+  bool CanPoll() const override { return NotificationPresenter::CanPoll() && !IsOtherNotificationActive(); }
+  notifications::NotificationBaseProperties* CreateBanner(bool isObjectiveRelated) const;
+};
+
+}  // namespace qs::zarnel

@@ -1,0 +1,130 @@
+#include <deque>
+
+#include "client/features/crash/game/crash_game_debug_manager.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/testing/net/scripted_backend.h"
+#include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/crash_game.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using testing::ElementsAre;
+using testing::Gt;
+using testing::IsEmpty;
+
+// The player bets in the crash game, whose backend checks every signature.
+class CrashRoundsJourney : public Journey {
+ protected:
+  // The rounds crash at these multipliers.
+  void OpenCrashGame(const std::deque<float>& multipliers) {
+    StartToLobby();
+    Tap("CrashGameButton");
+    _stage.WaitForView(*views::ViewDefinitions::Game);
+    _stage.Get<crash::CrashGameDebugManager>().SetTestMultipliersForNextRounds(multipliers);
+  }
+  void WaitForNextRound() { WaitForWords("Next flight in"); }
+
+  // What the player has won with each settled bet.
+  std::vector<std::int64_t> Wins() {
+    std::vector<std::int64_t> wins;
+    for (const auto& each : GetFeature<CrashRounds>().Bets()) {
+      if (each.IsSettled) wins.push_back(each.Win);
+    }
+    return wins;
+  }
+  void LeaveGame() {
+    ExpectBackendsBalance();
+    Tap("Footer/Home");
+    ReachLobby();
+    ExpectBackendsBalance();
+  }
+};
+
+TEST_F(CrashRoundsJourney, PaysWhatIsCashedOut) {
+  OpenCrashGame({2, 1.2f});
+  Tap("PlaceBet");
+  Tap("CashOut");
+  WaitForWords("You cashed out at");
+  WaitForNextRound();
+  EXPECT_THAT(Wins(), ElementsAre(Gt(0)));
+  LeaveGame();
+}
+
+TEST_F(CrashRoundsJourney, LosesABetToTheCrashAndPaysTheOneForTheNextRound) {
+  OpenCrashGame({1.2f, 1.2f, 2});
+  Tap("PlaceBet");
+  WaitForWords("Crashed at");
+  WaitForNextRound();
+  EXPECT_THAT(Wins(), ElementsAre(0));
+  Tap("PlaceNextBet");
+  EXPECT_EQ(GetFeature<CrashRounds>().Bets().size(), 1u) << "the round of the bet has not begun";
+  Tap("CashOut");
+  WaitForNextRound();
+  EXPECT_THAT(Wins(), ElementsAre(0, Gt(0)));
+  LeaveGame();
+}
+
+TEST_F(CrashRoundsJourney, PaysAFreeGameAtTheGrandMultiplier) {
+  GetFeature<Bonuses>().StartWait("periodic_bonus", 0);  // the client collects it by itself
+  OpenCrashGame({100});
+  const std::int64_t before = GetPlayer().Balance("coins");
+  Tap("FreeGame");
+  _stage.WaitUntil([this] { return !Wins().empty(); }, 90);
+  WaitForNextRound();
+  const auto& bet = GetFeature<CrashRounds>().Bets().at(0);
+  EXPECT_TRUE(bet.IsFree);
+  EXPECT_EQ(bet.Win, 100 * bet.Wager);
+  EXPECT_EQ(GetPlayer().Balance("coins"), before + bet.Win);
+  LeaveGame();
+}
+
+TEST_F(CrashRoundsJourney, RunsWithoutABetThatIsRefused) {
+  OpenCrashGame({1.2f, 1.2f});
+  ASSERT_TRUE(GetPlayer().Spend("coins", GetPlayer().Balance("coins")));  // on another device
+  Tap("PlaceBet");
+  WaitForWords("Crashed at");
+  EXPECT_THAT(GetFeature<CrashRounds>().Bets(), IsEmpty());
+  FindBackToTheLobby();
+  ExpectBackendsBalance();
+}
+
+TEST_F(CrashRoundsJourney, PaysACashOutAfterTheConnectionWasLost) {
+  OpenCrashGame({1.5f, 1.2f});
+  bool isLost = false, isBack = false;
+  GetBackend().Intercept([&](const SentRequest& request, const auto& serve) {
+    isLost = !isBack && (isLost || request.Path.ends_with("/settle_bet"));
+    return isLost ? ScriptedAnswer{.Fault = Mishap::Drop} : serve();
+  });
+  Tap("PlaceBet");
+  Tap("CashOut");
+  WaitForWords("Connection lost");
+  _stage.Wait(20);
+  EXPECT_THAT(Wins(), IsEmpty());
+  isBack = true;
+  WaitForNextRound();
+  EXPECT_THAT(Wins(), ElementsAre(Gt(0)));
+  LeaveGame();
+}
+
+TEST_F(CrashRoundsJourney, InventsOtherPlayersOrLeadsBackToTheLobby) {
+  GetFeature<CrashRounds>().HasOtherPlayers = false;
+  OpenCrashGame({1.2f});
+  Tap("Popup_Error/_button");
+  ReachLobby();
+
+  GetBackend().AddTo("/init", [](const Request&) {
+    const JsonObject flag{{"name", "feature_crash_game_players_failsafe"}, {"value", "enabled"}};
+    return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
+  });
+  SoftRestart();
+  Tap("CrashGameButton");
+  Tap("PlaceBet");
+  Tap("CashOut");
+  WaitForNextRound();
+  EXPECT_THAT(Wins(), ElementsAre(Gt(0)));
+}
+
+}  // namespace
+}  // namespace qs::sandbox

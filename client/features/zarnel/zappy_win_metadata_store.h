@@ -2,7 +2,7 @@
 
 namespace qs::zarnel {
 
-// Remembers that the player has won the coin zappy, until the lobby has congratulated them.
+// Remembers that the player has won the coin zappy, until the client asks for the coins.
 class IZappyWinMetadataStore {
  public:
   virtual ~IZappyWinMetadataStore() = default;

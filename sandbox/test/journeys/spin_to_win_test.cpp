@@ -1,4 +1,5 @@
 #include "client/core/app/ui_state_model.h"
+#include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/backend/tutorials.h"
@@ -13,9 +14,11 @@ class SpinToWinJourney : public Journey {
  protected:
   void SwitchOn(const char* flag, JsonArray parameters = {}) {
     const JsonArray flags{JsonObject{{"name", flag}, {"value", "enabled"}, {"parameters", std::move(parameters)}}};
-    GetBackend().AddTo(
-        "/init", [flags](const Request&) { return JsonObject{{"settings", JsonObject{{"feature_flags", flags}}}}; });
+    GetBackend().AddTo("/init", [this, flags](const Request&) {
+      return _isOn ? JsonObject{{"settings", JsonObject{{"feature_flags", flags}}}} : JsonObject();
+    });
   }
+  void SwitchOff() { _isOn = false; }
 
   void OpenGame() {
     OpenGameByTaps(1);
@@ -33,6 +36,9 @@ class SpinToWinJourney : public Journey {
     }
     WaitForWords(prize);
   }
+
+ private:
+  bool _isOn = true;
 };
 
 TEST_F(SpinToWinJourney, ShowsWhatABetCanWinAndCountsThePrizes) {
@@ -65,6 +71,9 @@ TEST_F(SpinToWinJourney, ShowsWhatABetCanWinAndCountsThePrizes) {
   TapHomeInGame();
   ReachLobby();
   EXPECT_EQ(WrongBalances(), "") << "although the player left while the points were flying";
+  AnnounceFile("pushes/orb_won.json");  // by the last spin, before the player left
+  const auto& shownOrbs = _stage.Get<wallet::IUncollectedOrbWalletModel>().DisplayBalance();
+  _stage.WaitUntil([&] { return shownOrbs.Value() == std::ssize(GetFeature<Rewards>().Uncollected()); });
   OpenGame();
   EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::SpinToWinNextGenJourneyView)) << "the tutorial runs once";
 }
@@ -86,6 +95,8 @@ TEST_F(SpinToWinJourney, PaysACoinZappyInTheLobbyOnce) {
   const std::int64_t coins = GetPlayer().Balance("coins");
   TapHomeInGame();
   WaitForWords("A coin zappy!");
+  StayInBackground(3600);
+  EXPECT_EQ(CountRequests("POST /init"), 2u) << "the client restarts";
   Tap("CoinZappyWinPopup/Panel/Claim");
   ReachLobby();
   EXPECT_EQ(GetPlayer().Balance("coins"), coins + 5'000'000);
@@ -100,6 +111,11 @@ TEST_F(SpinToWinJourney, DecoratesTheLobbyDuringACelebration) {
   StartToLobby();
   for (const char* place : {"Lobby", "TopBar", "BottomBar"}) {
     EXPECT_TRUE(_stage.Find(std::string(place) + "CelebrationDecorView").IsActiveInHierarchy());
+  }
+  SwitchOff();
+  SoftRestart();
+  for (const char* place : {"Lobby", "TopBar", "BottomBar"}) {
+    EXPECT_THROW(_stage.Find(std::string(place) + "CelebrationDecorView"), StageException);
   }
 }
 

@@ -6,6 +6,7 @@
 #include "api/shared/records.h"
 #include "client/core/network/data_router.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
+#include "client/features/zarnel/spin_to_win_source.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
 
 namespace qs::wallet {
@@ -18,11 +19,6 @@ using api::shared::RewardSourceType;
 constexpr auto kIsPack = [](const auto& reward) {
   return reward && reward->Type == api::shared::RewardType::RewardPack;
 };
-
-bool IsSpinToWin(RewardSourceType source) {
-  using enum RewardSourceType;
-  return source == SpinToWin || source == SpinToWinSeasonal || source == SpinToWinDaily || source == SpinToWinMini;
-}
 
 }  // namespace
 
@@ -64,7 +60,7 @@ void UncollectedOrbWalletService::OnRewardsUpdated() {
 }
 
 void UncollectedOrbWalletService::OnEventAction(const std::shared_ptr<IEventActionTriggered>& action) {
-  if (!action || !action->Source || !IsSpinToWin(*action->Source)) return;
+  if (!action || !action->Source || !zarnel::IsSpinToWin(*action->Source)) return;
   std::int64_t orbs = 0;
   for (const auto& each : action->Rewards) {
     const auto* pack = dynamic_cast<api::shared::IRewardPackReward*>(each.get());

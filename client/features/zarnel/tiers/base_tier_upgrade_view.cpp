@@ -26,6 +26,7 @@ void BaseTierUpgradeView::OnCreated() {
 
 void BaseTierUpgradeView::Configure(TierUpgradeViewModel viewModel) {
   _viewModel = std::move(viewModel);
+  Icon->SetEnabled(_viewModel.TierSprite != nullptr);  // an image without a sprite is a white box
   Icon->SetSprite(_viewModel.TierSprite);
   DescriptionText->Translate("", {_viewModel.TierName});
   if (_viewModel.IsV2Enabled) return ShowFirstPage();

@@ -9,21 +9,22 @@ template class qs::KnownComponent<qs::lobby::CelebrationBottomBarComponent>;
 
 namespace qs::lobby {
 
-using Decoration = std::shared_ptr<GameObject>;
-
 void CelebrationComponent::Initialize() {
-  if (const Decoration decoration = FindDecoration(*_assets)) Instantiate(*decoration, Placeholder.Get());
+  if (const auto decoration = FindDecoration(*_assets)) Instantiate(*decoration, Placeholder.Get());
 }
 
-Decoration CelebrationLobbyComponent::FindDecoration(const CelebrationAssetsDownloadManager& assets) const {
+std::shared_ptr<GameObject> CelebrationLobbyComponent::FindDecoration(
+    const CelebrationAssetsDownloadManager& assets) const {
   return assets.GetLobbyAsset();
 }
 
-Decoration CelebrationTopBarComponent::FindDecoration(const CelebrationAssetsDownloadManager& assets) const {
+std::shared_ptr<GameObject> CelebrationTopBarComponent::FindDecoration(
+    const CelebrationAssetsDownloadManager& assets) const {
   return assets.GetTopBarAsset();
 }
 
-Decoration CelebrationBottomBarComponent::FindDecoration(const CelebrationAssetsDownloadManager& assets) const {
+std::shared_ptr<GameObject> CelebrationBottomBarComponent::FindDecoration(
+    const CelebrationAssetsDownloadManager& assets) const {
   return assets.GetBottomBarAsset();
 }
 

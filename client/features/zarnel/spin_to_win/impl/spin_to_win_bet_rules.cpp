@@ -12,6 +12,7 @@ namespace {
 
 using api::event_settings_tooltip::IActionTriggerArgument;
 using api::event_settings_tooltip::IEventAction;
+using api::event_settings_tooltip::IEventSettingTooltip;
 
 constexpr const char* kBetween = "BETWEEN";
 constexpr const char* kAtLeast = ">=";
@@ -45,7 +46,7 @@ std::optional<BetRange> GetBounds(const IEventAction& action) {
   return BetRange{*lowest, *highest};
 }
 
-std::optional<SpinToWinNextGenOrbRewardData> GetOrbData(std::int64_t bet, const SpinToWinBetRules::Tooltip& tooltip) {
+std::optional<SpinToWinNextGenOrbRewardData> GetOrbData(std::int64_t bet, IEventSettingTooltip& tooltip) {
   for (const auto& each : tooltip.Actions) {
     const auto range = GetBounds(*each);
     if (!range) return std::nullopt;
@@ -60,7 +61,7 @@ std::optional<SpinToWinNextGenOrbRewardData> GetOrbData(std::int64_t bet, const 
 }  // namespace
 
 std::vector<SpinToWinNextGenOrbRewardData> SpinToWinBetRules::GetOrbRewardsData(
-    const Tooltip& tooltip, const std::vector<std::int64_t>& allBets) {
+    IEventSettingTooltip& tooltip, const std::vector<std::int64_t>& allBets) {
   std::vector<SpinToWinNextGenOrbRewardData> orbs;
   for (const std::int64_t bet : allBets) {
     if (auto ofBet = GetOrbData(bet, tooltip)) orbs.push_back(std::move(*ofBet));
@@ -69,7 +70,7 @@ std::vector<SpinToWinNextGenOrbRewardData> SpinToWinBetRules::GetOrbRewardsData(
 }
 
 std::map<std::int64_t, double> SpinToWinBetRules::GetBetToCurrencyRewardMap(
-    const Tooltip& tooltip, api::event_settings_tooltip::RewardTooltipEnum kind) {
+    IEventSettingTooltip& tooltip, api::event_settings_tooltip::RewardTooltipEnum kind) {
   std::map<std::int64_t, double> amounts;
   for (const auto& each : tooltip.Actions) {
     const bool isAtLeast = each->ActionTriggerArgument && each->ActionTriggerArgument->RelationalOperator == kAtLeast;

@@ -20,15 +20,13 @@ struct SpinToWinNextGenOrbRewardData {
 
 // What the settings of a tooltip say about each bet.
 struct SpinToWinBetRules {
-  using Tooltip = api::event_settings_tooltip::IEventSettingTooltip;
-
   // One for each bet that an action covers, in the order of the bets. An action whose bets cannot be read also hides
   // those after it.
-  static std::vector<SpinToWinNextGenOrbRewardData> GetOrbRewardsData(const Tooltip& tooltip,
-                                                                      const std::vector<std::int64_t>& allBets);
+  static std::vector<SpinToWinNextGenOrbRewardData> GetOrbRewardsData(
+      api::event_settings_tooltip::IEventSettingTooltip& tooltip, const std::vector<std::int64_t>& allBets);
   // The amounts of one currency, by bet.
-  static std::map<std::int64_t, double> GetBetToCurrencyRewardMap(const Tooltip& tooltip,
-                                                                  api::event_settings_tooltip::RewardTooltipEnum kind);
+  static std::map<std::int64_t, double> GetBetToCurrencyRewardMap(
+      api::event_settings_tooltip::IEventSettingTooltip& tooltip, api::event_settings_tooltip::RewardTooltipEnum kind);
 };
 
 }  // namespace qs::zarnel

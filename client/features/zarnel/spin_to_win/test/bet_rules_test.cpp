@@ -23,7 +23,7 @@ std::string Amounts(const std::string& operation, const std::string& type, const
   return R"({"action_trigger_argument": {"relational_operator": ")" + operation +
          R"(", "values": ["100", "500"]}, "rewards": [{"type": ")" + type + R"(", "values": [)" + values + "]}]}";
 }
-std::shared_ptr<SpinToWinBetRules::Tooltip> TooltipOf(const std::vector<std::string>& actions) {
+std::shared_ptr<api::event_settings_tooltip::IEventSettingTooltip> TooltipOf(const std::vector<std::string>& actions) {
   return api::Read<api::event_settings_tooltip::EventSettingTooltip>(R"({"actions": [)" + Join(actions, ",") + "]}");
 }
 

@@ -295,8 +295,12 @@ TEST_F(SpinToWinScreens, CountsWhatHasLanded) {
   _stage.Wait(1);
   WinPoints(5);
   Get<wallet::IWalletsModel>().SynchroniseDisplayBalance(wallet::CurrencyType::Zarnel);
+  WinPoints(3);
   Land(3);
-  EXPECT_EQ(Points(), 1525) << "it was counted before";
+  EXPECT_LE(Points(), 1528) << "the first of the two was counted before";
+  _stage.Wait(2);
+  Land(4);
+  EXPECT_EQ(Points(), 1528);
 }
 
 TEST_F(SpinToWinScreens, APrizeThatCannotBeShownDoesNotHoldUpOthers) {

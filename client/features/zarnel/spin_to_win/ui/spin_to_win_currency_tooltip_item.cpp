@@ -11,8 +11,8 @@ template class qs::KnownComponent<qs::zarnel::SpinToWinCurrencyTooltipItem>;
 
 namespace qs::zarnel {
 
-void SpinToWinCurrencyTooltipItem::ConfigureTooltip(const SpinToWinBetRules::Tooltip& tooltip, std::int64_t bet,
-                                                    const std::vector<std::int64_t>&) {
+void SpinToWinCurrencyTooltipItem::ConfigureTooltip(api::event_settings_tooltip::IEventSettingTooltip& tooltip,
+                                                    std::int64_t bet, const std::vector<std::int64_t>&) {
   _amounts = SpinToWinBetRules::GetBetToCurrencyRewardMap(tooltip, CurrencyType);
   Separator->SetProgress(SeparatorPosition);
   UpdateBet(bet);

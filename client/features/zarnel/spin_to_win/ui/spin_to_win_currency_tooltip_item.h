@@ -21,7 +21,7 @@ class SpinToWinCurrencyTooltipItem final : public SpinToWinNextGenTooltipBaseIte
   Setting<api::event_settings_tooltip::RewardTooltipEnum> CurrencyType{"_currencyType"};
   Setting<float> SeparatorPosition{"_separatorProgressPosition", 0.25f};
 
-  void ConfigureTooltip(const api::event_settings_tooltip::EventSettingTooltip& tooltip, std::int64_t bet,
+  void ConfigureTooltip(api::event_settings_tooltip::IEventSettingTooltip& tooltip, std::int64_t bet,
                         const std::vector<std::int64_t>& allBets) override;
   void UpdateBet(std::int64_t bet) override;
 

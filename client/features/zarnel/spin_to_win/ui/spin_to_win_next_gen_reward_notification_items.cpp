@@ -33,10 +33,10 @@ void SpinToWinNextGenRewardNotificationRewardPack::ConfigureNotification(
                                    rewards::RewardPacksExtensions::GetRewardPackAssetIdBasedName(*reward->Value)));
 }
 
-const SpinToWinNextGenRewardNotificationItemConfig::Item*
+const TemplateRef<SpinToWinNextGenRewardNotificationBaseItem>*
 SpinToWinNextGenRewardNotificationItemConfig::GetRewardNotificationItem(const std::string& eventSubtype) const {
   const auto found = std::ranges::find_if(
-      RewardNotificationItems, [&](const Item& each) { return *each.Original().NotificationType == eventSubtype; });
+      RewardNotificationItems, [&](const auto& each) { return *each.Original().NotificationType == eventSubtype; });
   return found == RewardNotificationItems.end() ? nullptr : &*found;
 }
 

@@ -45,12 +45,12 @@ class SpinToWinNextGenRewardNotificationRewardPack final : public SpinToWinNextG
 
 class SpinToWinNextGenRewardNotificationItemConfig final : public DataAsset {
  public:
-  using Item = TemplateRef<SpinToWinNextGenRewardNotificationBaseItem>;
-
-  FieldList<Item> RewardNotificationItems{"_rewardNotificationItems"};
+  FieldList<TemplateRef<SpinToWinNextGenRewardNotificationBaseItem>> RewardNotificationItems{
+      "_rewardNotificationItems"};
 
   // Returns null if there is none for this event subtype.
-  const Item* GetRewardNotificationItem(const std::string& eventSubtype) const;
+  const TemplateRef<SpinToWinNextGenRewardNotificationBaseItem>* GetRewardNotificationItem(
+      const std::string& eventSubtype) const;
 };
 
 }  // namespace qs::zarnel

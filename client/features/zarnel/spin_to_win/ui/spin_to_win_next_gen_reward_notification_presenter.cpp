@@ -1,5 +1,7 @@
 #include "client/features/zarnel/spin_to_win/ui/spin_to_win_next_gen_reward_notification_presenter.h"
 
+#include <algorithm>
+
 #include "api/shared/records.h"
 #include "client/core/network/data_router.h"
 #include "client/features/fly_ins/collection_animation_model.h"
@@ -41,15 +43,17 @@ void SpinToWinNextGenRewardNotificationPresenter::Fly(const SpinToWinRewardNotif
   if (type == RewardType::RewardPack) FlyOrb(notification.Reward);
 }
 
-// The counter rises by this reward only, because others may still wait for their banner.
+// The counter rises by this reward only, because others may still wait for their banner. It never shows more than the
+// player has: a synchronisation may have counted this reward, but not those after it.
 void SpinToWinNextGenRewardNotificationPresenter::FlyZarnel(const SpinToWinRewardNotificationData& notification) {
   const auto flight = std::make_shared<effects::CollectionAnimationPayload>();
   flight->From = View().GetRewardCollectionStartingLocation();
   flight->CollectionItemType = effects::CollectionItemType::Zarnel;
   flight->DoNotSyncBalance = true;
   flight->AnimationCompleteCallback = [&wallets = _wallets, amount = notification.Amount()] {
-    if (wallets.DisplayBalance(CurrencyType::Zarnel) >= wallets.ServerBalance(CurrencyType::Zarnel)) return;
-    wallets.IncrementDisplayBalance(CurrencyType::Zarnel, amount);
+    const std::int64_t missing =
+        wallets.ServerBalance(CurrencyType::Zarnel) - wallets.DisplayBalance(CurrencyType::Zarnel);
+    if (missing > 0) wallets.IncrementDisplayBalance(CurrencyType::Zarnel, std::min(amount, missing));
   };
   _animations.CreateCollectionAnimation(flight);
 }

@@ -6,10 +6,10 @@
 
 namespace qs::zarnel {
 
-const SpinToWinNextGenTooltipItemConfig::Item* SpinToWinNextGenTooltipItemConfig::GetTooltipItem(
+const TemplateRef<SpinToWinNextGenTooltipBaseItem>* SpinToWinNextGenTooltipItemConfig::GetTooltipItem(
     const std::string& eventSubtype) const {
   const auto found = std::ranges::find_if(
-      TooltipItems, [&](const Item& each) { return *each.Original().TooltipType == eventSubtype; });
+      TooltipItems, [&](const auto& each) { return *each.Original().TooltipType == eventSubtype; });
   return found == TooltipItems.end() ? nullptr : &*found;
 }
 

@@ -16,19 +16,17 @@ class SpinToWinNextGenTooltipBaseItem : public Component {
  public:
   Setting<std::string> TooltipType{"_tooltipType"};  // the event subtype of the settings that it shows
 
-  virtual void ConfigureTooltip(const api::event_settings_tooltip::EventSettingTooltip& tooltip, std::int64_t bet,
+  virtual void ConfigureTooltip(api::event_settings_tooltip::IEventSettingTooltip& tooltip, std::int64_t bet,
                                 const std::vector<std::int64_t>& allBets) = 0;
   virtual void UpdateBet(std::int64_t bet) = 0;
 };
 
 class SpinToWinNextGenTooltipItemConfig final : public DataAsset {
  public:
-  using Item = TemplateRef<SpinToWinNextGenTooltipBaseItem>;
-
-  FieldList<Item> TooltipItems{"_tooltipItems"};
+  FieldList<TemplateRef<SpinToWinNextGenTooltipBaseItem>> TooltipItems{"_tooltipItems"};
 
   // Returns null if there is none for this event subtype.
-  const Item* GetTooltipItem(const std::string& eventSubtype) const;
+  const TemplateRef<SpinToWinNextGenTooltipBaseItem>* GetTooltipItem(const std::string& eventSubtype) const;
 };
 
 }  // namespace qs::zarnel

@@ -29,7 +29,7 @@ void SpinToWinNextGenProgressIndicatorItem::ToggleSeparator(bool isOn) {
   for (const auto& each : SeparatorLines) each->SetActive(isOn);
 }
 
-void SpinToWinOrbMultiplierItem::ConfigureMultiplierItem(const Orbs& orbs) {
+void SpinToWinOrbMultiplierItem::ConfigureMultiplierItem(const std::vector<SpinToWinNextGenOrbRewardData>& orbs) {
   int most = 0;
   for (const auto& each : orbs) most = std::max(most, each.Quantity());
   std::map<int, std::int64_t> bets;  // the first with each quantity

@@ -39,11 +39,10 @@ class SpinToWinOrbMultiplierItem final : public Component {
   void UpdateBet(std::int64_t bet);
 
  private:
-  using Orbs = std::vector<SpinToWinNextGenOrbRewardData>;
-
   float PositionOf(std::int64_t bet) const;
 
-  Orbs _orbs;  // without the bets that win none, and without those beyond the end of the bar
+  // Without the bets that win none, and without those beyond the end of the bar.
+  std::vector<SpinToWinNextGenOrbRewardData> _orbs;
   std::map<int, Handle<SpinToWinNextGenProgressIndicatorItem>> _indicators;  // by quantity
   std::int64_t _lastBet = 0;
 };

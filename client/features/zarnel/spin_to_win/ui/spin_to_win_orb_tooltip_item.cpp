@@ -15,8 +15,8 @@ void SpinToWinOrbItem::Show(bool isEnabled, bool isLikeliest, bool isOnlyOne) {
   OnlyInfoIcon->SetActive(isOnlyOne);
 }
 
-void SpinToWinOrbTooltipItem::ConfigureTooltip(const SpinToWinBetRules::Tooltip& tooltip, std::int64_t bet,
-                                               const std::vector<std::int64_t>& allBets) {
+void SpinToWinOrbTooltipItem::ConfigureTooltip(api::event_settings_tooltip::IEventSettingTooltip& tooltip,
+                                               std::int64_t bet, const std::vector<std::int64_t>& allBets) {
   _orbs = SpinToWinBetRules::GetOrbRewardsData(tooltip, allBets);
   MultiplierItem->ConfigureMultiplierItem(_orbs);
   UpdateBet(bet);

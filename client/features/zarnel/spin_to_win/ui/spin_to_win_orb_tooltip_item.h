@@ -31,7 +31,7 @@ class SpinToWinOrbTooltipItem final : public SpinToWinNextGenTooltipBaseItem {
   Ref<GameObject> LockedHeader{"_lockedHeaderTextObject"};
   Ref<SpinToWinOrbMultiplierItem> MultiplierItem{"_orbMultiplierItem"};
 
-  void ConfigureTooltip(const api::event_settings_tooltip::EventSettingTooltip& tooltip, std::int64_t bet,
+  void ConfigureTooltip(api::event_settings_tooltip::IEventSettingTooltip& tooltip, std::int64_t bet,
                         const std::vector<std::int64_t>& allBets) override;
   void UpdateBet(std::int64_t bet) override;
 

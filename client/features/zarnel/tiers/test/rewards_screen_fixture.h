@@ -148,6 +148,10 @@ struct TabNeighbours final : Object,
     Cost = cost;
     Prices.back().TrySetResult(cost);
   }
+  void RefusePrice() {
+    Cost = 0;
+    Prices.back().TrySetException(std::make_exception_ptr(TimeoutException()));
+  }
   std::shared_ptr<IPromise<Status>> Execute(std::int64_t cost, bool) override {
     Calls.push_back("ask " + std::to_string(cost));
     return Answer = Make<Promise<Status>>();
@@ -224,7 +228,7 @@ struct TabNeighbours final : Object,
 struct RewardsList final : Object, rewards::IUncollectedRewardsModel {
   explicit RewardsList(std::vector<std::string>& calls) : Calls(calls) {}
 
-  bool AnyUncollectedRewardsReceived() const override { return false; }
+  bool AnyUncollectedRewardsReceived() const override { return IsReceived; }
   int MaxRewardPacksPerCollect() const override { return 0; }
   const TabNeighbours::List& UncollectedRewards() const override { return _none; }
   std::shared_ptr<IPromise<>> GetUncollectedRewards() override {
@@ -236,6 +240,7 @@ struct RewardsList final : Object, rewards::IUncollectedRewardsModel {
 
   std::vector<std::string>& Calls;
   bool CanFetch = true;
+  bool IsReceived = false;
 
  private:
   const TabNeighbours::List _none;

@@ -20,8 +20,8 @@ class RewardsScreenTest : public RewardsScreenFixture {
   // The rewards of these milestones wait to be collected.
   void AddWaiting(const std::vector<int>& milestones) {
     for (const int each : milestones) {
-      _neighbours->Waiting.push_back(
-          rewards::samples::Uncollected(rewards::samples::Coins(1, each), std::to_string(each)));
+      _neighbours->Waiting.push_back(std::make_shared<api::shared::UncollectedReward>(api::shared::UncollectedReward{
+          .UncollectedRewardId = each, .LinkedId = std::to_string(each), .Item = rewards::samples::Coins(1, each)}));
     }
   }
   void OpenWithPrice(std::int64_t cost) {
@@ -83,9 +83,18 @@ TEST_F(RewardsScreenTest, OpensWithoutAPriceToo) {
 
   _neighbours->IsTradeOn = true;
   Open();
-  _neighbours->Prices.back().TrySetException(std::make_exception_ptr(TimeoutException()));
+  _neighbours->RefusePrice();
   EXPECT_FALSE(IsLoading());
   EXPECT_EQ(Rows().size(), 3u);
+  _list->Updated();
+  _neighbours->AnswerPrice(40);
+  EXPECT_EQ(ShownPrice(), "40") << "it asks again";
+  SetPoints(100);
+  _neighbours->RefusePrice();
+  EXPECT_EQ(ShownPrice(), "") << "the player would pay another price";
+  _list->Updated();
+  _neighbours->AnswerPrice(60);
+  EXPECT_EQ(ShownPrice(), "60");
   Close();
 
   Open();
@@ -116,11 +125,45 @@ TEST_F(RewardsScreenTest, CollectsOneMilestone) {
   EXPECT_TRUE(CollectButton(1).Interactable) << "the player can try again";
 }
 
+TEST_F(RewardsScreenTest, AsksForARewardOnceWhileOthersAreCollected) {
+  AddWaiting({100, 200, 400});
+  _track->Uncollected.Set(3);
+  SetPoints(450);
+  Open();
+  CollectButton(0).Click();
+  const auto first = _neighbours->Collection;
+  CollectButton(1).Click();
+  TakeCalls();
+  first->Dispatch({});
+  _list->Updated();
+  EXPECT_FALSE(CollectButton(1).Interactable);
+
+  _neighbours->Waiting.erase(_neighbours->Waiting.begin());
+  _view->FooterParent->GetInChildren<RewardsFooterView>()->CollectAllButton->Click();
+  EXPECT_THAT(TakeCalls(), ElementsAre("milestone topbar", "collect 400"));
+}
+
+TEST_F(RewardsScreenTest, FetchesTheRewardsWhenThePlayerReturns) {
+  Open();
+  Arrive();
+  EXPECT_TRUE(IsLoading());
+  _neighbours->Refresh->Dispatch();
+  EXPECT_THAT(TakeCalls(), ElementsAre("refresh rewards"));
+  _list->IsReceived = true;
+  Arrive();  // a banner has changed another state
+  EXPECT_FALSE(IsLoading());
+  _stage.States().Properties.Set(
+      std::make_shared<app::StateProperties>(app::StateProperties{.Location = app::UIState::Popup}));
+  EXPECT_THAT(TakeCalls(), IsEmpty());
+  Arrive();
+  EXPECT_THAT(TakeCalls(), ElementsAre("refresh rewards"));
+}
+
 TEST_F(RewardsScreenTest, FetchesARewardThatIsNotListedYet) {
   SetPoints(100);
   Open();
   CollectButton(0).Click();
-  EXPECT_THAT(TakeCalls(), ElementsAre("milestone topbar", "refresh rewards"));
+  EXPECT_THAT(TakeCalls(), ElementsAre("refresh rewards"));
   EXPECT_TRUE(CollectButton(0).Interactable);
   AddWaiting({100});
   _neighbours->Refresh->Dispatch();
@@ -236,9 +279,7 @@ TEST_F(RewardsScreenTest, FollowsAFrenzy) {
   EXPECT_EQ(_stage.TextOf(frenzyFooter->Timer), "00:01:30");
   _frenzy->Left = -1;
   _clock->TimeChanged(0);
-  _frenzy->Left = 30;
-  _clock->TimeChanged(0);
-  EXPECT_EQ(_stage.TextOf(frenzyFooter->Timer), "00:01:30") << "the frenzy was over";
+  EXPECT_EQ(_stage.TextOf(frenzyFooter->Timer), "00:01:30") << "the frenzy is over";
 
   _frenzy->IsActive.Set(false);
   _frenzy->HasEnded.Set(true);

@@ -14,7 +14,7 @@ class IZarnelRewardsTradeModel {
   // Whether the trade is offered at all.
   virtual bool CanUnlockMilestoneWithDiamonds() const = 0;
   virtual bool HasEnoughDiamondsToUnlock() const = 0;
-  // The price that was fetched last; 0 before the first.
+  // 0 until the price is fetched, and while it is fetched again.
   virtual std::int64_t TradeCost() const = 0;
 
   // Fetches the price of the next locked milestone; 0 without a request if the trade is not offered.

@@ -1,8 +1,6 @@
 #include "client/features/zarnel/tiers/ui/rewards_presenter.h"
 
 #include <algorithm>
-#include <set>
-#include <utility>
 
 #include "api/shared/records.h"
 #include "base/parse_number.h"
@@ -105,7 +103,7 @@ void RewardsPresenter::InitAsRewardList() {
   _collection.SetFilteringBySourceType({RewardSourceType::ZarnelMilestone, RewardSourceType::ZarnelMilestoneBoost});
   _leaderboard.Refresh();
   const MilestoneRewardsViewModel viewModel = MakeViewModel();
-  _currentLockedMilestonePoints = viewModel.TradeData.NextMilestoneZarnelPoints;
+  if (viewModel.TradeData.CanTrade()) _currentLockedMilestonePoints = viewModel.TradeData.NextMilestoneZarnelPoints;
   View().SetupView(viewModel);
 
   _uiState.State().AddListenerAndCallIt({this, &RewardsPresenter::OnStateUpdated});
@@ -117,6 +115,7 @@ void RewardsPresenter::InitAsRewardList() {
   _tierRewards.UncollectedRewardsCount().OnChange += {this, &RewardsPresenter::UpdateUncollectedMilestones};
   _wallets.ServerBalanceChanged += {this, &RewardsPresenter::OnServerBalanceChanged};
   _wallets.DisplayBalanceChanged += {this, &RewardsPresenter::OnDisplayBalanceChanged};
+  _timeManager.TimeChanged += {this, &RewardsPresenter::OnTimeChanged};
   _frenzy.IsFrenzyActive().Bind({this, &RewardsPresenter::OnFrenzyActiveChanged});
   _frenzy.HasFrenzyEnded().Bind({this, &RewardsPresenter::FrenzyEndedChanged});
 
@@ -193,7 +192,7 @@ void RewardsPresenter::RefreshTradeDataAndUpdateRewardTiers() {
   }
 }
 
-// The next milestone has another price.
+// The next milestone has another price. Without the price it is not for sale, and the next update asks again.
 Task<> RewardsPresenter::RefreshTradeCost() {
   const int thisRefresh = ++_costRefreshes;
   View().ToggleLoadingScreen(true);
@@ -201,16 +200,17 @@ Task<> RewardsPresenter::RefreshTradeCost() {
   refresh.Ignore();
   co_await refresh.Ended();
   if (!_isOpen || refresh.IsCancelled() || thisRefresh != _costRefreshes) co_return;
-  if (refresh.IsFailed()) View().HideTradeButton();
   const auto update = MakeUpdateViewModel();
-  _currentLockedMilestonePoints = update.TradeData.NextMilestoneZarnelPoints;
+  _currentLockedMilestonePoints = refresh.IsFailed() ? 0 : update.TradeData.NextMilestoneZarnelPoints;
   View().UpdateView(update);
   View().ToggleLoadingScreen(false);
 }
 
+// Many states change while the player stays in the tab, for example when a banner shows.
 void RewardsPresenter::OnStateUpdated(std::shared_ptr<const app::StateProperties> state) {
   const bool isInTutorial = _uiState.GetLocationOfLayer(app::UILayer::Tutorial) == UIState::Tutorial;
-  if (isInTutorial || _unlockMilestoneInProgress || !state || state->Location != UIState::Rewards) return;
+  const bool wasInFront = std::exchange(_isInFront, !isInTutorial && state && state->Location == UIState::Rewards);
+  if (wasInFront || !_isInFront || _unlockMilestoneInProgress) return;
   View().RestartIdleMusic();
   if (!_shouldUpdateUncollectedRewards && !_uncollectedRewards.AnyUncollectedRewardsReceived()) return;
   _shouldUpdateUncollectedRewards = false;
@@ -243,36 +243,35 @@ void RewardsPresenter::OnDisplayBalanceChanged(CurrencyType currency, std::int64
   if (currency == CurrencyType::Diamonds) RefreshTradeDataAndUpdateRewardTiers();
 }
 
-void RewardsPresenter::OnCollectRewardClicked(std::shared_ptr<rewards::RewardMilestone> milestone, int tierId,
-                                              Vector3 buttonPosition) {
-  // The row has disabled its button. If collecting everything fails, the player needs it again.
-  if (!_collectionEnabled) return View().ToggleCollectionOnItem(*milestone, tierId, true);
-  Spawn(CollectMilestone(std::move(milestone), tierId, buttonPosition));
-}
-
 Task<> RewardsPresenter::CollectMilestone(std::shared_ptr<rewards::RewardMilestone> milestone, int tierId,
                                           Vector3 buttonPosition) {
-  LogMilestoneCollected();
   const std::set<int> ids = RewardIdsOf(*milestone);
-  auto found = _collection.UncollectedRewards()
-                   .Where([&](const auto& each) { return each->Item && ids.contains(each->Item->Id); })
-                   .ToVector();
-  // The player can reach a milestone before the list of rewards has it.
-  const bool isListed = !found.empty();
-  if (!isListed) Spawn(RefreshUncollectedRewards());
-  const bool isCollected = isListed && co_await CollectRewards(std::move(found), buttonPosition);
+  auto rewards = GetCollectableRewards();
+  std::erase_if(rewards, [&](const auto& each) { return !each->Item || !ids.contains(each->Item->Id); });
+  const bool isCollected = co_await CollectRewards(std::move(rewards), buttonPosition);
   if (!isCollected && _isOpen) View().ToggleCollectionOnItem(*milestone, tierId, true);
 }
 
 Task<> RewardsPresenter::CollectAll(Vector3 buttonPosition) {
-  LogMilestoneCollected();
-  _collectionEnabled = false;
   View().OnUncollectedRewardsUpdated(0);
-  const bool isCollected = co_await CollectRewards(_collection.UncollectedRewards().ToVector(), buttonPosition);
+  const bool isCollected = co_await CollectRewards(GetCollectableRewards(), buttonPosition);
   if (!isCollected && _isOpen) UpdateUncollectedMilestones(_tierRewards.UncollectedRewardsCount().Value());
 }
 
+RewardsPresenter::UncollectedRewards RewardsPresenter::GetCollectableRewards() const {
+  return _collection.UncollectedRewards()
+      .Where([this](const auto& each) { return !_rewardsBeingCollected.contains(each->UncollectedRewardId); })
+      .ToVector();
+}
+
 Task<bool> RewardsPresenter::CollectRewards(UncollectedRewards rewards, Vector3 buttonPosition) {
+  if (rewards.empty()) {
+    // The player can reach a milestone before the list of rewards has it.
+    if (_rewardsBeingCollected.empty()) Spawn(RefreshUncollectedRewards());
+    co_return false;
+  }
+  _hubAnalytics.LogMissionsHubZarnelMilestoneCollected(_hub.IsFeatureEnabled() ? "mission_hub" : "topbar");
+  for (const auto& each : rewards) _rewardsBeingCollected.insert(each->UncollectedRewardId);
   const bool hasPacks = std::ranges::any_of(
       rewards, [](const auto& each) { return rewards::TypeOf(each->Item) == RewardType::RewardPack; });
   std::vector<std::shared_ptr<rewards::IReward>> points;
@@ -281,9 +280,9 @@ Task<bool> RewardsPresenter::CollectRewards(UncollectedRewards rewards, Vector3 
   if (hasPacks) _interaction.BeginLoadingProcess(false);
   _topbar.StartBlockingOperation();
   {
-    const ScopeGuard end([this, hasPacks] {
+    const ScopeGuard end([&] {
       _topbar.EndBlockingOperation();
-      _collectionEnabled = true;
+      for (const auto& each : rewards) _rewardsBeingCollected.erase(each->UncollectedRewardId);
       if (hasPacks) _interaction.EndLoadingProcess();
     });
     try {
@@ -310,12 +309,8 @@ void RewardsPresenter::DisableCollectionOnItems(const UncollectedRewards& reward
   }
 }
 
-void RewardsPresenter::LogMilestoneCollected() {
-  _hubAnalytics.LogMissionsHubZarnelMilestoneCollected(_hub.IsFeatureEnabled() ? "mission_hub" : "topbar");
-}
-
 void RewardsPresenter::OpenDiamondConfirmationPopup() {
-  if (!_unlockMilestoneInProgress) Spawn(BuyMilestone());
+  if (!_unlockMilestoneInProgress && GetTradeData().CanTrade()) Spawn(BuyMilestone());
 }
 
 Task<> RewardsPresenter::BuyMilestone() {
@@ -352,9 +347,7 @@ Task<> RewardsPresenter::UnlockMilestone() {
   rewards.Ignore();
   co_await rewards.Ended();
   if (rewards.IsFailed()) _shouldUpdateUncollectedRewards = true;
-  const auto cost = _trade.RefreshZarnelRewardCost();
-  cost.Ignore();
-  co_await cost.Ended();
+  if (_isOpen) co_await RefreshTradeCost();
 }
 
 void RewardsPresenter::UpdateTopTierJackpot() {
@@ -386,13 +379,9 @@ seasons::LeaderboardUsers RewardsPresenter::GetLeaderboardUsers(int amount) {
 }
 
 void RewardsPresenter::OnFrenzyActiveChanged(bool isActive) {
-  if (!isActive) {
-    _timeManager.TimeChanged -= {this, &RewardsPresenter::OnTimeChanged};
-    return;
-  }
+  if (!isActive) return;  // FrenzyEndedChanged follows
   RefreshTradeDataAndUpdateRewardTiers();
-  ShowFooter(_frenzy.IsFrenzyActive().Value());
-  _timeManager.TimeChanged += {this, &RewardsPresenter::OnTimeChanged};
+  ShowFooter(true);
 }
 
 void RewardsPresenter::FrenzyEndedChanged(bool hasEnded) {
@@ -407,8 +396,7 @@ void RewardsPresenter::FrenzyEndedChanged(bool hasEnded) {
 
 void RewardsPresenter::OnTimeChanged(float) {
   const TimeSpan left = _frenzy.FrenzyTicketDuration();
-  if (_frenzy.IsFrenzyActive().Value() && left >= TimeSpan()) return View().SetFrenzyTime(left);
-  _timeManager.TimeChanged -= {this, &RewardsPresenter::OnTimeChanged};
+  if (_frenzy.IsFrenzyActive().Value() && left >= TimeSpan()) View().SetFrenzyTime(left);
 }
 
 void RewardsPresenter::ShowFooter(bool isFrenzyActive) {

@@ -2,7 +2,10 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
+#include <set>
 #include <string>
+#include <utility>
 #include <vector>
 
 #include "base/task.h"
@@ -86,14 +89,17 @@ class RewardsPresenter final : public views::BasePresenter<RewardsView> {
   void OnServerBalanceChanged(wallet::CurrencyType currency, std::int64_t balance);
   void OnDisplayBalanceChanged(wallet::CurrencyType currency, std::int64_t balance);
 
-  void OnCollectRewardClicked(std::shared_ptr<rewards::RewardMilestone> milestone, int tierId, Vector3 buttonPosition);
+  void OnCollectRewardClicked(std::shared_ptr<rewards::RewardMilestone> milestone, int tierId, Vector3 buttonPosition) {
+    Spawn(CollectMilestone(std::move(milestone), tierId, buttonPosition));
+  }
   Task<> CollectMilestone(std::shared_ptr<rewards::RewardMilestone> milestone, int tierId, Vector3 buttonPosition);
   void OnCollectAllRewardsClicked(Vector3 buttonPosition) { Spawn(CollectAll(buttonPosition)); }
   Task<> CollectAll(Vector3 buttonPosition);
+  // The rewards that the backend is not collecting already.
+  UncollectedRewards GetCollectableRewards() const;
   // Returns false if the rewards could not be collected.
   Task<bool> CollectRewards(UncollectedRewards rewards, Vector3 buttonPosition);
   void DisableCollectionOnItems(const UncollectedRewards& rewards);
-  void LogMilestoneCollected();
 
   void OpenDiamondConfirmationPopup();
   Task<> BuyMilestone();
@@ -115,11 +121,12 @@ class RewardsPresenter final : public views::BasePresenter<RewardsView> {
   void OnOpenShop(shop::ShopTab tab);
 
   bool _isOpen = true;
+  bool _isInFront = false;                      // no popup covers the tab
   bool _shouldUpdateUncollectedRewards = true;  // when the player next comes to the tab
-  bool _collectionEnabled = true;
   bool _unlockMilestoneInProgress = false;
   std::int64_t _currentLockedMilestonePoints = 0;  // of the milestone whose price the ladder shows
   int _costRefreshes = 0;
+  std::set<std::optional<std::int64_t>> _rewardsBeingCollected;  // by their ids
 
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
   rewards::IShowRewardPackRevealCommand& _reveal = Inject<rewards::IShowRewardPackRevealCommand>();

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "base/container.h"
 #include "client/features/zarnel/zappy/impl/open_zappy_win_confirmation_command.h"
 #include "client/features/zarnel/zappy_win_metadata_store.h"
@@ -7,17 +9,19 @@
 
 namespace qs::zarnel {
 
-// Congratulates the player once on a coin zappy that an orb held, even after a restart.
+// Congratulates the player on a coin zappy that an orb held. The win waits until the popup collects its coins, but each
+// lobby offers it only once: while the backend fails, the popup would otherwise return at once.
 class ShowZappyWinInLobbyHandler final : public Object, public popups::IHandler {
  public:
   bool TryExecuteAction() override {
-    if (!_wins.HasCoinZappyWinEntry()) return false;
+    const bool wasOffered = std::exchange(_isOffered, _wins.HasCoinZappyWinEntry());
+    if (wasOffered || !_isOffered) return false;
     _openConfirmation.Execute();
-    _wins.RemoveCoinZappyWinEntry();
     return true;
   }
 
  private:
+  bool _isOffered = false;
   IZappyWinMetadataStore& _wins = Inject<IZappyWinMetadataStore>();
   OpenZappyWinConfirmationCommand& _openConfirmation = Inject<OpenZappyWinConfirmationCommand>();
 };

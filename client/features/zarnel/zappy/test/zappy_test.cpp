@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/completion_source.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/network/data_router.h"
@@ -41,6 +42,14 @@ struct HeldTimedBonus final : Object, bonuses::ITimedBonusModel {
   CompletionSource<> Answer;
 };
 
+struct Counters final : Object, app::ICatchUp {
+  void FetchEverything() override {}
+  void Fetch(std::string_view) override {}
+  void ShowBalances() override { AreUpToDate = true; }
+
+  bool AreUpToDate = false;
+};
+
 class CoinZappy : public testing::Test {
  protected:
   CoinZappy() {
@@ -48,13 +57,15 @@ class CoinZappy : public testing::Test {
     container.Bind<network::DataRouterService>().As<network::IDataRouterService>();
     container.Instance(_wins).As<IZappyWinMetadataStore>();
     container.Instance(_bonus).As<bonuses::ITimedBonusModel>();
+    container.Instance(_counters).As<app::ICatchUp>();
     wallet::OrbSources::BindTo(container);
     for (const char* each : {"WalletInstaller", "CollectionAnimationModel", "OpenZappyWinConfirmationCommand"}) {
       app::BindSlot(container, each);
     }
     Composition::Initialize(container);
     Animations().RegisterTarget(effects::CollectionItemType::Coins, _stage.Canvas().Rect());
-    EXPECT_TRUE(TryShow());
+    EnterLobby();
+    EXPECT_TRUE(_handler->TryExecuteAction());
     _stage.WaitUntil([this] { return IsOpen(); });
     _stage.Wait(1);
   }
@@ -62,21 +73,24 @@ class CoinZappy : public testing::Test {
   effects::ICollectionAnimationModel& Animations() {
     return _stage.Container().Get<effects::ICollectionAnimationModel>();
   }
-  bool TryShow() { return _stage.Container().Create<ShowZappyWinInLobbyHandler>()->TryExecuteAction(); }
+  void EnterLobby() { _handler = _stage.Container().Create<ShowZappyWinInLobbyHandler>(); }
   bool IsOpen() { return _stage.Views().IsViewOpen(*ViewDefinitions::CoinZappyWinPopup); }
   bool IsLoading() { return _stage.Find("_loadingSpinner").IsActiveInHierarchy(); }
 
   views::ViewStage _stage;
   const std::shared_ptr<Wins> _wins = Make<Wins>();
   const std::shared_ptr<HeldTimedBonus> _bonus = Make<HeldTimedBonus>();
+  const std::shared_ptr<Counters> _counters = Make<Counters>();
+  std::shared_ptr<ShowZappyWinInLobbyHandler> _handler;
 };
 
 TEST_F(CoinZappy, IsCollectedOnceAndFliesBeforeThePopupCloses) {
-  EXPECT_FALSE(TryShow()) << "each win is shown once";
   _stage.Tap("_confirmButton");
   EXPECT_TRUE(IsLoading());
   EXPECT_FALSE(_stage.CanTap("_confirmButton"));
+  EXPECT_TRUE(_wins->HasWin) << "the client can restart before it has asked for the coins";
   _bonus->Answer.TrySetResult();
+  EXPECT_FALSE(_wins->HasWin);
   _bonus->Answer.TrySetResult();
   EXPECT_THAT(_bonus->Asked, ElementsAre("refresh", "collect"));
   EXPECT_FALSE(IsLoading());
@@ -85,6 +99,10 @@ TEST_F(CoinZappy, IsCollectedOnceAndFliesBeforeThePopupCloses) {
   Animations().CompleteCollectionAnimation(Animations().FlyThroughPayload().Value());
   _stage.Wait(1);
   EXPECT_FALSE(IsOpen());
+
+  EXPECT_FALSE(_handler->TryExecuteAction());
+  _wins->HasWin = true;
+  EXPECT_TRUE(_handler->TryExecuteAction()) << "another orb held one too";
 }
 
 TEST_F(CoinZappy, IsCollectedEvenIfThePopupIsGone) {
@@ -94,23 +112,33 @@ TEST_F(CoinZappy, IsCollectedEvenIfThePopupIsGone) {
   EXPECT_FALSE(IsOpen());
   _bonus->Answer.TrySetResult();
   EXPECT_THAT(_bonus->Asked, ElementsAre("refresh", "collect"));
+  EXPECT_FALSE(_counters->AreUpToDate);
   _bonus->Answer.TrySetResult();
+  EXPECT_TRUE(_counters->AreUpToDate);
   EXPECT_FALSE(Animations().HasActiveCollectionAnimation());
 }
 
-TEST_F(CoinZappy, ClosesAfterAFailureThatThePlayerHasRead) {
-  _stage.Tap("_confirmButton");
-  _bonus->Answer.TrySetResult();
-  _bonus->Answer.TrySetException(std::make_exception_ptr(IoException("no connection")));
-  EXPECT_FALSE(IsLoading());
-  const auto& reports = _stage.Errors().Reports;
-  ASSERT_EQ(reports.size(), 1u);
-  EXPECT_EQ(reports[0].Reported.Description, "POPUP:COINZAPPYREWARD_COLLECT_ERROR");
-  _stage.Wait(1);
-  EXPECT_TRUE(IsOpen());
-  reports[0].Callback();
-  _stage.Wait(1);
-  EXPECT_FALSE(IsOpen());
+// Whether the backend has paid is unknown only if the answer to the collect is missing.
+TEST_F(CoinZappy, ClosesAfterAFailureAndReturnsInTheNextLobbyIfTheCoinsWereNotAskedFor) {
+  for (const bool isAskedFor : {false, true}) {
+    _stage.Tap("_confirmButton");
+    if (isAskedFor) _bonus->Answer.TrySetResult();
+    _bonus->Answer.TrySetException(std::make_exception_ptr(IoException("no connection")));
+    EXPECT_FALSE(IsLoading());
+    const auto reports = std::exchange(_stage.Errors().Reports, {});
+    ASSERT_EQ(reports.size(), 1u);
+    EXPECT_EQ(reports[0].Reported.Description, "POPUP:COINZAPPYREWARD_COLLECT_ERROR");
+    _stage.Wait(1);
+    EXPECT_TRUE(IsOpen());
+    reports[0].Callback();
+    _stage.Wait(1);
+    EXPECT_FALSE(IsOpen());
+
+    EXPECT_FALSE(_handler->TryExecuteAction());
+    EnterLobby();
+    EXPECT_EQ(_handler->TryExecuteAction(), !isAskedFor);
+    _stage.Wait(1);
+  }
 }
 
 }  // namespace

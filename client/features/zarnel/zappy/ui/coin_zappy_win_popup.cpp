@@ -1,8 +1,10 @@
 #include "client/features/zarnel/zappy/ui/coin_zappy_win_popup.h"
 
+#include "client/core/app/catch_up.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/bonuses/timed_bonus_model.h"
 #include "client/features/fly_ins/currency_collection_animation_utility.h"
+#include "client/features/zarnel/zappy_win_metadata_store.h"
 #include "engine/scene/game_object.h"
 #include "engine/scene/rect_transform.h"
 
@@ -22,12 +24,15 @@ void CoinZappyWinPopupView::OnConfirmed() {
   GreatButtonClicked(ConfirmButton->Rect().Position());
 }
 
-// Closing the popup does not cancel the requests, because the client must learn of the coins.
+// Nothing else in the client collects these coins, so the win is kept until the request for them is sent: the client
+// can restart while the popup waits for the player. Closing the popup does not cancel the requests, because the client
+// must learn of the coins.
 Task<> CoinZappyWinPopupPresenter::RefreshBonusAndCollectReward(Vector3 buttonPosition) {
   View().SetLoader(true);
   std::exception_ptr failure;
   try {
     co_await _bonus.RefreshBonus();
+    _wins.RemoveCoinZappyWinEntry();
     co_await _bonus.CollectBonus();
   } catch (const OperationCancelledException&) {
     co_return;  // the client restarts
@@ -39,6 +44,8 @@ Task<> CoinZappyWinPopupPresenter::RefreshBonusAndCollectReward(Vector3 buttonPo
     _errors.Report(kCollectRewardFailed().CloneWithException(failure), {this, &CoinZappyWinPopupPresenter::CloseView});
   } else if (HasView()) {
     FlyCoins(buttonPosition);
+  } else {
+    _catchUp.ShowBalances();
   }
 }
 

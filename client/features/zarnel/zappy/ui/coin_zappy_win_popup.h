@@ -4,6 +4,9 @@
 #include "client/gui/views/root_view.h"
 #include "engine/ui/button.h"
 
+namespace qs::app {
+class ICatchUp;
+}
 namespace qs::bonuses {
 class ITimedBonusModel;
 }
@@ -15,6 +18,8 @@ class IErrorReporter;
 }
 
 namespace qs::zarnel {
+
+class IZappyWinMetadataStore;
 
 // Congratulates the player on a coin zappy.
 class CoinZappyWinPopupView final : public views::RootView {
@@ -41,9 +46,11 @@ class CoinZappyWinPopupPresenter final : public views::BasePresenter<CoinZappyWi
   Task<> RefreshBonusAndCollectReward(Vector3 buttonPosition);
   void FlyCoins(Vector3 from);
 
+  IZappyWinMetadataStore& _wins = Inject<IZappyWinMetadataStore>();
   bonuses::ITimedBonusModel& _bonus = Inject<bonuses::ITimedBonusModel>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   effects::ICollectionAnimationModel& _animations = Inject<effects::ICollectionAnimationModel>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
 };
 
 }  // namespace qs::zarnel

@@ -65,8 +65,14 @@ void MilestoneRewardItemView::ShowState(const rewards::RewardMilestone& mileston
 void MilestoneRewardItemView::SetRewardCollected(bool isCollected, bool isUnlocked) {
   CollectButtonStyle->ApplyStyles(isUnlocked ? *UnlockedStyles : *LockedStyles);
   CollectButtonLabel->SetDisabledLocalisation(isCollected ? CollectedKey : UncollectedKey);
-  CollectButton->Interactable = isUnlocked && !isCollected;
+  CollectButton->Interactable = isUnlocked && !isCollected && !_isBeingCollected;
   if (isCollected && _isFrenzyActive) MilestoneAnimator->SetBool(kFrenzyActive, false);
+}
+
+// Other rewards can refresh the row meanwhile.
+void MilestoneRewardItemView::SetIsBeingCollected(bool isBeingCollected) {
+  _isBeingCollected = isBeingCollected;
+  CollectButton->Interactable = !isBeingCollected;
 }
 
 void MilestoneRewardItemView::SetTradeButton(const wallet::BasicDiamondTradeViewModel& trade) {

@@ -41,8 +41,8 @@ class MilestoneRewardItemView final : public RewardItemView {
 
   void SetRewardCollected(bool isCollected, bool isUnlocked);
   // Between these, the backend is asked to collect the milestone.
-  void BeginCollection() { CollectButton->Interactable = false; }
-  void EndCollection() { CollectButton->Interactable = true; }
+  void BeginCollection() { SetIsBeingCollected(true); }
+  void EndCollection() { SetIsBeingCollected(false); }
 
   void SetTradeButton(const wallet::BasicDiamondTradeViewModel& trade);
   void HideTradeButton() { TradeButtons->Owner().SetActive(false); }
@@ -52,8 +52,10 @@ class MilestoneRewardItemView final : public RewardItemView {
 
   void ShowRewards(const rewards::RewardMilestone& milestone);
   void ShowState(const rewards::RewardMilestone& milestone, bool isUnlocked);
+  void SetIsBeingCollected(bool isBeingCollected);
 
   bool _isFrenzyActive = false;
+  bool _isBeingCollected = false;
 };
 
 }  // namespace qs::zarnel

@@ -151,8 +151,8 @@ void RewardsTierContainerView::Collect(std::int64_t points, Vector3 buttonPositi
 void RewardsTierContainerView::ToggleCollectionOnItem(const rewards::RewardMilestone& milestone, bool enable) {
   const Row* row = FindRow(milestone.RequiredQSPoints);
   if (!row) return;
-  if (enable) return row->View->EndCollection();
-  row->View->SetRewardCollected(true, true);
+  row->View->EndCollection();
+  if (!enable) row->View->SetRewardCollected(true, true);
 }
 
 void RewardsTierContainerView::SetTradeButton(const ZarnelRewardsTradeData& trade) {

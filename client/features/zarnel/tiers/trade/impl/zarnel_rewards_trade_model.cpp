@@ -22,8 +22,11 @@ bool ZarnelRewardsTradeModel::HasEnoughDiamondsToUnlock() const {
 
 Task<std::int64_t> ZarnelRewardsTradeModel::RefreshZarnelRewardCost() {
   if (!CanUnlockMilestoneWithDiamonds()) co_return 0;
-  _tradeCost = co_await _service.GetZarnelRewardCost();
-  co_return _tradeCost;
+  _tradeCost = 0;  // the backend may by now charge another price
+  const int thisRefresh = ++_refreshes;
+  const std::int64_t cost = co_await _service.GetZarnelRewardCost();
+  if (thisRefresh == _refreshes) _tradeCost = cost;
+  co_return cost;
 }
 
 // A player who closes the screen and returns joins the unlock that is still running, or he would pay for two.

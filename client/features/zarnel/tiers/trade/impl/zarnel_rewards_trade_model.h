@@ -27,6 +27,7 @@ class ZarnelRewardsTradeModel final : public Model, public IZarnelRewardsTradeMo
 
  private:
   std::int64_t _tradeCost = 0;
+  int _refreshes = 0;
   Task<> _unlocking = Task<>::FromResult();
   ZarnelRewardsTradeService& _service = Inject<ZarnelRewardsTradeService>();
   app::IFeatureFlagsModel& _featureFlags = Inject<app::IFeatureFlagsModel>();

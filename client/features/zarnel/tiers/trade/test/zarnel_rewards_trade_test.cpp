@@ -63,6 +63,16 @@ TEST_F(ZarnelRewardsTrade, TakesThePriceInDiamonds) {
   EXPECT_EQ(_backend->Sent.front(), "GET /api/zarnel_rewards/milestone_costs api_token=t");
 }
 
+TEST_F(ZarnelRewardsTrade, OffersNoOldPrice) {
+  const auto refresh = [&] { Model().RefreshZarnelRewardCost().Ignore(); };
+  refresh();
+  _backend->Answer(R"({"costs": [{"subtype": "diamonds", "amount": 7}]})");
+  refresh();
+  EXPECT_EQ(Model().TradeCost(), 0);
+  _backend->Fail();
+  EXPECT_EQ(Model().TradeCost(), 0);
+}
+
 TEST_F(ZarnelRewardsTrade, AsksForNoPriceWhileItIsOff) {
   auto refresh = Model().RefreshZarnelRewardCost();
   _backend->Answer(R"({"costs": [{"subtype": "diamonds", "amount": 7}]})");

@@ -1,7 +1,10 @@
 #include "client/features/lobby/impl/lobby_preload_command.h"
 
+#include <exception>
 #include <string>
 
+#include "base/exception.h"
+#include "base/log/log.h"
 #include "base/scope_guard.h"
 #include "client/core/analytics/interaction_analytics_model.h"
 #include "client/core/analytics/loading_funnel_insights_model.h"
@@ -74,7 +77,14 @@ Task<> LobbyPreloadCommand::RefreshModels() {
   _rewardedAdsService.Refresh();
   _slotMetaProvider.RefreshCounters();
   Spawn(_slotGameService.LoadGames());
-  co_await _meridialService.GameUpdateCall({.User = true, .Bonuses = true, .Jackpots = true, .GameCategories = true});
+  try {
+    co_await _meridialService.GameUpdateCall({.User = true, .Bonuses = true, .Jackpots = true, .GameCategories = true});
+  } catch (const OperationCancelledException&) {
+    throw;
+  } catch (...) {
+    Log::Warn(this, "The lobby is out of date until the client has caught up: {0}", std::current_exception());
+    co_return;
+  }
   // The player can be in the next game by now. During its spin, the balance would count the win twice.
   if (_uiState.GetActiveStatus(app::UIState::Spinning)) {
     _catchUp.ShowBalances();

@@ -13,8 +13,9 @@ namespace qs::seasons {
 class IOpenSeasonsViewCommand;
 }
 namespace qs::views {
+class IInteractionManager;
 class IRootViewManager;
-}
+}  // namespace qs::views
 
 namespace qs::zarnel {
 
@@ -46,6 +47,7 @@ class ExtraTiersFrenzyIntroPresenter final : public views::BasePresenter<ExtraTi
   FrenzySparkTutorialManager& _sparkTutorial = Inject<FrenzySparkTutorialManager>();
   seasons::IOpenSeasonsViewCommand& _openSeasons = Inject<seasons::IOpenSeasonsViewCommand>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
+  views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   views::IRootViewManager& _rootViews = Inject<views::IRootViewManager>();
 };

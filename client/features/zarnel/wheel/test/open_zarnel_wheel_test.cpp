@@ -109,6 +109,14 @@ TEST_F(OpenZarnelWheelTest, FindsAPaidSpinAtTheStart) {
   Model().Reset();
   EXPECT_FALSE(Model().SpinResumptionPending()) << "the next player has not paid for it";
   EXPECT_EQ(Model().ResumptionBonusSubType(), "");
+
+  start(R"({"allocated_item_id": "gold"})");
+  OpenSpin("silver");
+  EXPECT_TRUE(Model().SpinResumptionPending());
+  _stage.Views().CloseCurrentViewOnLayer("Popups");
+  _stage.Wait(1);
+  OpenSpin("gold");
+  EXPECT_FALSE(Model().SpinResumptionPending()) << "an offer has led to it first";
 }
 
 TEST_F(OpenZarnelWheelTest, ResumesAPaidSpinFromItsPopup) {

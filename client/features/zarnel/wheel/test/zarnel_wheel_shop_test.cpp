@@ -93,6 +93,7 @@ TEST_F(ZarnelWheelShopTest, ShowsTheOddsOverTheWheel) {
 TEST_F(ZarnelWheelShopTest, ClosesIfTheWheelsCannotBeFetched) {
   Open("gold");
   _stage.WaitUntil([this] { return IsOpen(ViewDefinitions::ZarnelWheelShop); });
+  EXPECT_FALSE(_stage.CanTap(Current<ZarnelWheelShopView>().PurchaseButton)) << "the shop may still close";
   _backend->Fail();
   EXPECT_THAT(TakeErrors(), ElementsAre("ERROR_GENERIC"));
   EXPECT_FALSE(IsShopOpen());

@@ -1,6 +1,7 @@
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/features/wallet/wallets_model.h"
 #include "client/features/zarnel/wheel/test/zarnel_wheel_fixture.h"
+#include "client/features/zarnel/zarnel_wheel_extensions.h"
 
 namespace qs::zarnel {
 namespace {
@@ -29,13 +30,21 @@ class ZarnelWheelSpinTest : public ZarnelWheelFixture {
                      wheel + R"(", "collected_prizes": [)" + prizes + "]}]}");
   }
   void AnswerStatus() { _backend->Answer(R"({"bonuses": )" + std::string(kWheels) + "}"); }
-  // Claims what the wheel shows once it has landed.
-  void Claim() {
+  // Claims what the wheel shows once it has landed. The backend also lists these orbs as uncollected.
+  void Claim(const Strings& orbs = {}) {
     const GameObject& screen = Current<ZarnelWheelSpinView>().Owner();
     _stage.WaitUntil([&] { return screen.GetInChildren<ZarnelWheelClaimRewardView>(); });
     _stage.Tap("ClaimButton");
     EXPECT_FALSE(_stage.CanTap("ClaimButton"));
-    _rewardsApi->AnswerList({});
+    std::vector<std::shared_ptr<api::shared::IUncollectedReward>> waiting;
+    for (const auto& each : orbs) {
+      waiting.push_back(std::make_shared<api::shared::UncollectedReward>(
+          api::shared::UncollectedReward{.UncollectedRewardId = std::ssize(waiting) + 1,
+                                         .Source = rewards::RewardSourceType::ItemConsumeBonus,
+                                         .Item = rewards::samples::Pack(each)}));
+    }
+    _rewardsApi->AnswerList(std::move(waiting));
+    if (!orbs.empty()) _rewardsApi->AnswerCollect("{}");
     _stage.Wait(6);
   }
   std::int64_t Coins() { return Get<wallet::IWalletsModel>().DisplayBalance().at(CurrencyType::Coins); }
@@ -76,6 +85,44 @@ TEST_F(ZarnelWheelSpinTest, ClosesWhenNothingFollows) {
   EXPECT_THAT(TakeErrors(), IsEmpty());
 }
 
+TEST_F(ZarnelWheelSpinTest, LeadsToTheNextWheelAlthoughItsOwnOfferHasEnded) {
+  Spin();
+  Win(kCoins);
+  _backend->Answer(R"({"bonuses": [{"type": "item_consume_bonus", "id": 8, "subtype": "silver",
+                       "allocated_item": {"allocated_item_id": "silver"}, "end_ts": "2030-01-01T01:00:00Z"}]})");
+  TakeEvents();
+  Claim();
+  _stage.WaitUntil([this] { return IsOpen(ViewDefinitions::ZarnelWheelShop); });
+  AnswerStatus();
+  EXPECT_THAT(TakeEvents(), ElementsAre("feature_view_opened zarnel_wheel_view  at ",
+                                        "zarnel_wheel_shop_shown 8 silver at Lobby::7"));
+}
+
+TEST_F(ZarnelWheelSpinTest, DoesNotSpinWithoutItsPrizes) {
+  const auto open = [this](const char* wheel) {
+    _stage.OpenView<ZarnelWheelSpinView>(ViewDefinitions::ZarnelWheelSpinView,
+                                         {.Payload = views::Payload(ZarnelWheelSpinViewPayload{wheel, "Lobby"})});
+    _stage.Wait(10);
+    EXPECT_THAT(_backend->Routes, IsEmpty());
+  };
+  open("a wheel that is over");
+  EXPECT_THAT(TakeErrors(), ElementsAre("ERROR_ZARNEL_WHEEL_COLLECT_FAILED_TO"));
+  _stage.Wait(1);
+  EXPECT_FALSE(IsSpinOpen());
+
+  _near->AreItemsLost = true;
+  open("gold");
+  EXPECT_THAT(TakeErrors(), ElementsAre("ERROR_GENERIC"));
+}
+
+TEST_F(ZarnelWheelSpinTest, AlsoOpensTheOrbsOfEarlierSpins) {
+  Spin();
+  Win(kOrb);
+  AnswerStatus();
+  Claim({"rare", "common"});
+  EXPECT_EQ(_near->Revealed, 2u);
+}
+
 TEST_F(ZarnelWheelSpinTest, LeavesTheScreenIfTheOrbsCannotBeRevealed) {
   _near->HasReveal = false;
   Spin();
@@ -101,6 +148,16 @@ TEST_F(ZarnelWheelSpinTest, SpinsAgainAfterAFailureIfTheSpinIsStillThere) {
     _stage.Views().CloseCurrentViewOnLayer("Popups");
     _stage.Wait(1);
   }
+}
+
+TEST_F(ZarnelWheelSpinTest, CountsWhatWasWonIfTheBackendNamesNoPrize) {
+  Spin();
+  Win("");
+  AnswerStatus();
+  EXPECT_THAT(TakeErrors(), ElementsAre("ERROR_ZARNEL_WHEEL_COLLECT_FAILED_TO"));
+  _stage.Wait(1);
+  EXPECT_FALSE(IsSpinOpen());
+  EXPECT_EQ(Coins(), 900);
 }
 
 TEST_F(ZarnelWheelSpinTest, CountsWhatWasWonIfTheScreenClosesEarly) {

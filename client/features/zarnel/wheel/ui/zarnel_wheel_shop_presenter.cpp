@@ -33,7 +33,7 @@ void ZarnelWheelShopPresenter::Initialize() {
 
 Task<> ZarnelWheelShopPresenter::Load() {
   const CancellationToken closed = Token();
-  View().LoadingContainer->SetActive(true);
+  View().SetLoadingState(true);
   _analytics.LogZarnelWheelShopOpened();
   try {
     co_await _bonuses.RefreshBonuses();
@@ -46,8 +46,8 @@ Task<> ZarnelWheelShopPresenter::Load() {
   }
   if (closed.IsCancelled()) co_return;
   _analytics.LogZarnelWheelShopShown(_payload.ConsumeBonus->Id, SoldItem(), _payload.SourceLocation);
+  View().SetLoadingState(false);
   View().ConfigureZarnelWheel(ZarnelWheelRings::Of(_payload.ConsumeBonus));
-  View().LoadingContainer->SetActive(false);
 }
 
 void ZarnelWheelShopPresenter::StartCountdown() {
@@ -104,7 +104,7 @@ Task<> ZarnelWheelShopPresenter::Buy() {
 // The backend may tell over the push channel that the player has got the spin all the same.
 void ZarnelWheelShopPresenter::CloseAfterPurchaseError() {
   if (_messaging.IsConnectedAndSubscribed()) return LogAndClose();
-  View().LoadingContainer->SetActive(true);
+  View().SetLoadingState(true);
   _messaging.OnConnectedAndSubscribed += {this, &ZarnelWheelShopPresenter::OnConnectedAndSubscribed};
 }
 

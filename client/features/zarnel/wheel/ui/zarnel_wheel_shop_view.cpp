@@ -12,6 +12,13 @@ void ZarnelWheelShopView::Initialize() {
   PurchaseCompletePopup->ProceedButton->Clicked += {this, &ZarnelWheelShopView::Proceed};
 }
 
+void ZarnelWheelShopView::SetLoadingState(bool isLoading) {
+  LoadingContainer->SetActive(isLoading);
+  Wheel->Owner().SetActive(!isLoading);
+  PurchaseButton->Interactable = !isLoading;
+  OddsInfoButton->Interactable = !isLoading;
+}
+
 void ZarnelWheelShopView::ConfigureZarnelWheel(ZarnelWheelRings rings) {
   _rings = std::move(rings);
   Wheel->ConfigureZarnelWheel(_rings);

@@ -33,6 +33,8 @@ class ZarnelWheelShopView final : public views::BaseClosableView {
 
   void Initialize() override;
 
+  // While it loads, there is no wheel yet, and only the way out can be used.
+  void SetLoadingState(bool isLoading);
   void ConfigureZarnelWheel(ZarnelWheelRings rings);
   void ShowPurchaseCompletePopup();
   bool IsRewardsOddsInfoPopupOpen() const { return static_cast<bool>(_oddsInfoPopup); }

@@ -1,6 +1,7 @@
 #include "client/features/zarnel/wheel/ui/zarnel_wheel_spin_view.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace qs::zarnel {
 namespace {
@@ -14,11 +15,22 @@ namespace {
 }  // namespace
 
 void ZarnelWheelSpinView::Initialize() {
-  ScreenAnimator->AddListener(Launch, {this, &ZarnelWheelSpinView::StartTimedSpin});
+  ScreenAnimator->AddListener(Launch, {this, &ZarnelWheelSpinView::OnLaunched});
   ScreenAnimator->AddListener(Win, {this, &ZarnelWheelSpinView::ShowClaimRewardView});
   Wheel->OnSpinButtonClick += {this, &ZarnelWheelSpinView::OnSpinTriggered};
   Wheel->WheelSpinFinished += {this, &ZarnelWheelSpinView::OnWheelSpinFinished};
   Wheel->WheelTargetReached += {this, &ZarnelWheelSpinView::OnWheelTargetReached};
+}
+
+void ZarnelWheelSpinView::ShowWheel(ZarnelWheelRings rings) {
+  Wheel->ConfigureZarnelWheel(std::move(rings));
+  _hasPrizes = true;
+  if (_isLaunched) Wheel->InitiateTimedSpin();
+}
+
+void ZarnelWheelSpinView::OnLaunched() {
+  _isLaunched = true;
+  if (_hasPrizes) Wheel->InitiateTimedSpin();
 }
 
 void ZarnelWheelSpinView::OnSpinTriggered() {

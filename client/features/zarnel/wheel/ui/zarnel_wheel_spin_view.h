@@ -37,19 +37,24 @@ class ZarnelWheelSpinView final : public views::RootView {
 
   void Initialize() override;
 
+  // The wheel can spin once it has its prizes and the launch animation has ended.
+  void ShowWheel(ZarnelWheelRings rings);
+
   // Where coins and gems fly if the top bar is not on the screen.
   RectTransform& CurrencyTarget() const {
     return *ClaimRewardViewTemplate.Original().CurrencyAnimationTarget->RectTransform;
   }
 
  private:
-  void StartTimedSpin() { Wheel->InitiateTimedSpin(); }
+  void OnLaunched();
   void OnSpinTriggered();
   void OnWheelSpinFinished() { WheelSpinFinished(); }
   void OnWheelTargetReached(const ZarnelWheelView::Rewards& won);
   void ShowClaimRewardView();
   void OnClaimButtonClicked();
 
+  bool _isLaunched = false;
+  bool _hasPrizes = false;
   ZarnelWheelView::Rewards _wonRewards;
   Handle<ZarnelWheelClaimRewardView> _claimRewardView;
 };

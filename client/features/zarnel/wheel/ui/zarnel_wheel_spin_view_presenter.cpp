@@ -32,7 +32,16 @@ using effects::CollectionItemType;
 
 namespace {
 
+using Orbs = std::vector<std::shared_ptr<api::shared::IRewardPackReward>>;
+
 constexpr CollectionItemType kFlyingTypes[] = {CollectionItemType::Coins, CollectionItemType::Gems};
+
+// Includes those of earlier spins that the player has not opened yet.
+Orbs AllIn(const rewards::RewardPacksPayload& collected) {
+  Orbs all;
+  for (const auto& each : collected.Collections()) all.insert(all.end(), each.Packs.begin(), each.Packs.end());
+  return all;
+}
 
 }  // namespace
 
@@ -72,11 +81,15 @@ Task<> ZarnelWheelSpinViewPresenter::ShowWheel() {
     }
     if (closed.IsCancelled()) co_return;
   }
-  _analytics.LogZarnelWheelSpinShown(BonusId(), HeldItem(), _payload.SourceLocation);
-  View().Wheel->ConfigureZarnelWheel(ZarnelWheelRings::Of(_wheel.GetBonus(_payload.BonusSubType)));
+  _bonus = _wheel.GetBonus(_payload.BonusSubType);
+  if (!_bonus) co_return ShowCollectFailure(std::make_exception_ptr(Exception("The wheel is no longer offered")));
+  // Whatever has led here, the player must not be sent to the same spin again.
+  if (_wheel.ResumptionBonusSubType() == _payload.BonusSubType) _wheel.PendingSpinShown();
+  _analytics.LogZarnelWheelSpinShown(_bonus->Id, HeldItem(), _payload.SourceLocation);
+  View().ShowWheel(ZarnelWheelRings::Of(_bonus));
 }
 
-void ZarnelWheelSpinViewPresenter::OnSpinButtonClicked() { _analytics.LogZarnelWheelSpun(BonusId(), HeldItem()); }
+void ZarnelWheelSpinViewPresenter::OnSpinButtonClicked() { _analytics.LogZarnelWheelSpun(_bonus->Id, HeldItem()); }
 
 Task<> ZarnelWheelSpinViewPresenter::CollectRewards() {
   const CancellationToken closed = Token();
@@ -87,8 +100,8 @@ Task<> ZarnelWheelSpinViewPresenter::CollectRewards() {
     co_return;
   }
   if (closed.IsCancelled()) co_return HandOver();
-  if (_won.empty()) co_return ShowCollectFailure(std::make_exception_ptr(Exception("Collected Rewards are empty")));
   _hasUnclaimedPrize = true;
+  if (_won.empty()) co_return ShowCollectFailure(std::make_exception_ptr(Exception("Collected Rewards are empty")));
   View().Wheel->SetTargetRewards(_won);
 }
 
@@ -117,11 +130,13 @@ Task<> ZarnelWheelSpinViewPresenter::SpinAgain() {
 
 Task<> ZarnelWheelSpinViewPresenter::Claim(Vector3 position) {
   const CancellationToken closed = Token();
+  Orbs orbs = rewards::UncollectedRewardsUtilities::SplitRewardPacks(_won).second;
   {
     const views::LoadingProcess loading(_interactions, false);
     try {
-      co_await ToTask(_collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(
+      const auto collected = co_await ToTask(_collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(
           rewards::RewardSourceType::ItemConsumeBonus, false));
+      if (collected.Payload) orbs = AllIn(*collected.Payload);
     } catch (...) {
       Log::Debug(this, "Zarnel Wheel: Claim Rewards Failed " + MessageOf(std::current_exception()));
       if (!closed.IsCancelled()) CloseView();
@@ -133,12 +148,12 @@ Task<> ZarnelWheelSpinViewPresenter::Claim(Vector3 position) {
   }
   _hasUnclaimedPrize = false;
 
-  const auto bonus = _wheel.GetBonus(_payload.BonusSubType);
-  const std::string source = Format("{0}::{1}", _payload.SourceLocation, BonusId());
-  const auto orbs = rewards::UncollectedRewardsUtilities::SplitRewardPacks(_won).second;
-  if (!orbs.empty() && _revealOrbs.Execute(bonus, orbs, source)) co_return;
+  // If the offer has ended during the spin, the next wheel follows all the same.
+  if (const auto current = _wheel.GetBonus(_payload.BonusSubType)) _bonus = current;
+  const std::string source = Format("{0}::{1}", _payload.SourceLocation, _bonus->Id);
+  if (!orbs.empty() && _revealOrbs.Execute(_bonus, orbs, source)) co_return;
   CloseView();
-  if (_bonuses.HasRetriggeredWheel(bonus)) _openWheel.Execute(bonus->RetriggerSubtype, source, true);
+  if (_bonuses.HasRetriggeredWheel(_bonus)) _openWheel.Execute(_bonus->RetriggerSubtype, source, true);
 }
 
 // Completes when all but the orbs have landed.
@@ -152,11 +167,6 @@ Task<> ZarnelWheelSpinViewPresenter::FlyToCounters(Vector3 position) {
 void ZarnelWheelSpinViewPresenter::HandOver() {
   _flights.SynchronizeAllWalletsDisplayBalances();
   _catchUp.FetchEverything();
-}
-
-int ZarnelWheelSpinViewPresenter::BonusId() const {
-  const auto bonus = _wheel.GetBonus(_payload.BonusSubType);
-  return bonus ? bonus->Id : 0;
 }
 
 std::string ZarnelWheelSpinViewPresenter::HeldItem() const {

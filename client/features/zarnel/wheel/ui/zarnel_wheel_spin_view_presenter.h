@@ -61,7 +61,6 @@ class ZarnelWheelSpinViewPresenter final : public views::BasePresenter<ZarnelWhe
   Task<> FlyToCounters(Vector3 position);
   void HandOver();
 
-  int BonusId() const;
   // The id of the item that pays for the spin, or an empty text.
   std::string HeldItem() const;
 
@@ -82,6 +81,7 @@ class ZarnelWheelSpinViewPresenter final : public views::BasePresenter<ZarnelWhe
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 
   ZarnelWheelSpinViewPayload _payload;
+  ZarnelWheelBonusModel::Bonus _bonus;  // null until the wheel is shown
   Rewards _won;
   bool _hasUnclaimedPrize = false;
 };

@@ -16,12 +16,10 @@ using rewards::IReward;
 
 namespace {
 
-using View = ZarnelWheelView;
-
 [[maybe_unused]] const bool kRingsAreComplete =
-    AmendSkeleton<View>("_singleTierSegmentItems", {.Count = View::WheelTotalPositions}) &&
-    AmendSkeleton<View>("_twoTierOuterSegmentItems", {.Count = View::WheelTotalPositions}) &&
-    AmendSkeleton<View>("_twoTierInnerSegmentItems", {.Count = View::WheelTotalPositions});
+    AmendSkeleton<ZarnelWheelView>("_singleTierSegmentItems", {.Count = ZarnelWheelView::WheelTotalPositions}) &&
+    AmendSkeleton<ZarnelWheelView>("_twoTierOuterSegmentItems", {.Count = ZarnelWheelView::WheelTotalPositions}) &&
+    AmendSkeleton<ZarnelWheelView>("_twoTierInnerSegmentItems", {.Count = ZarnelWheelView::WheelTotalPositions});
 
 std::size_t FilledCount(const ZarnelWheelRings::Ring& ring, const RefList<ZarnelWheelSegmentItem>& segments) {
   return std::min(ring.size(), segments.size());
@@ -31,7 +29,7 @@ std::size_t FilledCount(const ZarnelWheelRings::Ring& ring, const RefList<Zarnel
 float AngleOf(const ZarnelWheelRings::Ring& ring, const std::shared_ptr<IReward>& reward) {
   const auto found = std::ranges::find_if(
       ring, [&](const auto& each) { return ZarnelWheelRewardExtensions::IsEqual(each->Reward, reward); });
-  return found == ring.end() ? 0 : static_cast<float>(found - ring.begin()) * View::SegmentDegrees;
+  return found == ring.end() ? 0 : static_cast<float>(found - ring.begin()) * ZarnelWheelView::SegmentDegrees;
 }
 
 }  // namespace

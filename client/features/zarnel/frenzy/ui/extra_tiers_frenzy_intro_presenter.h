@@ -19,10 +19,10 @@ class IRootViewManager;
 
 namespace qs::zarnel {
 
-class CollectFrenzyTicketCommand;
-class ExtraTiersFrenzyTutorialManager;
 class FrenzySparkTutorialManager;
+class ICollectFrenzyTicketCommand;
 class IExtraTiersFrenzyModel;
+class IExtraTiersFrenzyTutorialManager;
 class IFrenzyMissionTutorialManager;
 
 // Redeems the ticket and then, in the lobby, leads to the rewards of the tiers. A player's first ticket is collected
@@ -41,8 +41,8 @@ class ExtraTiersFrenzyIntroPresenter final : public views::BasePresenter<ExtraTi
   bool IsInLobby() const;
 
   IExtraTiersFrenzyModel& _frenzy = Inject<IExtraTiersFrenzyModel>();
-  CollectFrenzyTicketCommand& _collectTicket = Inject<CollectFrenzyTicketCommand>();
-  ExtraTiersFrenzyTutorialManager& _tutorial = Inject<ExtraTiersFrenzyTutorialManager>();
+  ICollectFrenzyTicketCommand& _collectTicket = Inject<ICollectFrenzyTicketCommand>();
+  IExtraTiersFrenzyTutorialManager& _tutorial = Inject<IExtraTiersFrenzyTutorialManager>();
   IFrenzyMissionTutorialManager& _missionTutorial = Inject<IFrenzyMissionTutorialManager>();
   FrenzySparkTutorialManager& _sparkTutorial = Inject<FrenzySparkTutorialManager>();
   seasons::IOpenSeasonsViewCommand& _openSeasons = Inject<seasons::IOpenSeasonsViewCommand>();

@@ -1,6 +1,7 @@
 #include <deque>
 
 #include "client/features/crash/game/crash_game_debug_manager.h"
+#include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/bonuses.h"
@@ -46,6 +47,9 @@ TEST_F(CrashRoundsJourney, PaysWhatIsCashedOut) {
   OpenCrashGame({2, 1.2f});
   Tap("PlaceBet");
   Tap("CashOut");
+  _stage.WaitUntil([this] { return !Wins().empty(); });
+  _stage.Wait(1);
+  _stage.Get<wallet::ICoinWalletModel>().SynchronizeDisplayBalance();  // as a purchase does
   WaitForWords("You cashed out at");
   WaitForNextRound();
   EXPECT_THAT(Wins(), ElementsAre(Gt(0)));
@@ -103,6 +107,38 @@ TEST_F(CrashRoundsJourney, PaysACashOutAfterTheConnectionWasLost) {
   _stage.Wait(20);
   EXPECT_THAT(Wins(), IsEmpty());
   isBack = true;
+  WaitForNextRound();
+  EXPECT_THAT(Wins(), ElementsAre(Gt(0)));
+  LeaveGame();
+}
+
+TEST_F(CrashRoundsJourney, PaysACashOutThatCouldNotBeSettledInTheGame) {
+  OpenCrashGame({1.5f});
+  bool isBusy = true;
+  GetBackend().Intercept([&](const SentRequest& request, const auto& serve) {
+    return isBusy && request.Path.ends_with("/settle_bet") ? ScriptedAnswer{.Status = 503} : serve();
+  });
+  Tap("PlaceBet");
+  Tap("CashOut");
+  Tap("Popup_Error/_button");
+  ReachLobby();
+  EXPECT_THAT(Wins(), IsEmpty());
+  isBusy = false;
+  _stage.WaitUntil([this] { return !Wins().empty(); }, 90);
+  EXPECT_THAT(Wins(), ElementsAre(Gt(0)));
+  _stage.Wait(2);
+  ExpectBackendsBalance();
+}
+
+TEST_F(CrashRoundsJourney, CanBePlayedAgainAfterASoftRestartDuringARound) {
+  OpenCrashGame({50});
+  Tap("PlaceBet");
+  _stage.WaitUntil([this] { return CanTap("CashOut"); });
+  SoftRestart();
+  ExpectBackendsBalance();
+  Tap("CrashGameButton");
+  Tap("PlaceBet");
+  Tap("CashOut");
   WaitForNextRound();
   EXPECT_THAT(Wins(), ElementsAre(Gt(0)));
   LeaveGame();

@@ -2,6 +2,7 @@
 #include "client/features/slots/unified_player.h"
 #include "client/features/zarnel/extra_tiers_frenzy_model.h"
 #include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/backend/tutorials.h"
 #include "sandbox/test/journeys/rewards_tab.h"
@@ -87,6 +88,10 @@ TEST_F(FrenzyJourney, GoesOnWithTheSparksThatItsMissionGives) {
   WaitForWords("+00:05:00");
   WaitForWords("Spin 10 times with 25,000 coins");
   EXPECT_GT(Frenzy().FrenzyTicketDuration(), TimeSpan::FromSeconds(500));
+
+  GetFeature<Missions>().Advance({{"total_spins", 10}}, 7, 25'000);
+  WaitForWords("All objectives completed!");
+  WaitForWords("390");  // the points that the last objective gives
 }
 
 TEST_F(FrenzyJourney, IsExplainedToANewPlayerOnce) {

@@ -205,7 +205,8 @@ TEST_F(RewardsJourney, CountsAnnouncedOrbsOnceAndPaysTheirContents) {
   StartToLobby();
   AnnounceFile("pushes/orb_won.json");
   AnnounceFile("pushes/spin_boosted.json");
-  EXPECT_EQ(Orbs().ServerBalance().Value(), 0);
+  // No game shows their arrival, so the client fetches the rewards.
+  _stage.WaitUntil([this] { return Orbs().ServerBalance().Value() == 2; });
   Orbs().SynchroniseQueuedBalance();
   EXPECT_EQ(Orbs().ServerBalance().Value(), 2);
 

@@ -1,6 +1,7 @@
 #include "sandbox/backend/strikes.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/missions.h"
+#include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -36,6 +37,24 @@ TEST_F(StrikesJourney, LeadFromABannerToTheRewardOfAnObjective) {
   SoftRestart();
   ExpectBackendsBalance();
   EXPECT_EQ(CountRequests("POST /rewards/collect"), 1u);
+}
+
+TEST_F(StrikesJourney, CountAnOrbAlthoughTheScreenHasClosed) {
+  const Json orb = GetBackend().File("data/strikes.json")["week"]["level_rewards"][0]["rewards"][0];
+  StartToLobby();
+  Spin(10);
+  GetFeature<Rewards>().Grant("zarnel_strike_objective", "strikes-1", orb);
+  GetBackend().Intercept([](const SentRequest& request, const std::function<ScriptedAnswer()>& serve) {
+    ScriptedAnswer answer = serve();
+    if (request.Path.ends_with("/rewards/collect")) answer.Seconds += 2;
+    return answer;
+  });
+  Tap("ZarnelStrikesButton");
+  Tap("StrikesObjective/Claim/Button");
+  Tap("ZarnelStrikesView/Close");
+  _stage.Wait(6);
+  ReachLobby();
+  ExpectBackendsBalance();
 }
 
 // The last day of the week ends while the player looks at the screen.

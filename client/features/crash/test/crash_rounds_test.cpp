@@ -39,10 +39,19 @@ TEST_F(CrashRounds, PlaceTheBetOfTheNextRoundWhenItBegins) {
   EXPECT_THAT(Told(), ElementsAre("next bet 100"));
   EXPECT_FALSE(_stage.CanTap(view.BetPanel->PlaceNextBet));
   WaitForCountdown();
-  EXPECT_THAT(Told(), ElementsAre("lost 0", "ended with 0", "bet 100"));
+  EXPECT_THAT(Told(), ElementsAre("lost 0", "ended with 0, the next bet waits", "bet 100"));
   view.PlaceBetForNextRoundSuccessful(false);
   WaitForRound();
   EXPECT_TRUE(_stage.CanTap(view.BetPanel->CashOut));
+}
+
+TEST_F(CrashRounds, PlaceAFreeGameForTheNextRound) {
+  FreeGameBet = 200;
+  auto& view = Open({1.25f});
+  WaitForRound();
+  _stage.Tap(view.BetPanel->NextFreeGame);
+  WaitForCountdown();
+  EXPECT_THAT(Told(), ElementsAre("next free bet 200", "lost 0", "ended with 0, the next bet waits", "free bet 200"));
 }
 
 TEST_F(CrashRounds, PayAFreeGameAtTheGrandMultiplier) {
@@ -58,18 +67,43 @@ TEST_F(CrashRounds, PayAFreeGameAtTheGrandMultiplier) {
   WaitForCountdown();
 }
 
-// The frame after the tap is the one that reaches the grand multiplier.
-TEST_F(CrashRounds, PayACashOutPressedJustBeforeTheGrandMultiplier) {
-  auto& view = Open({100});
-  Model->GrandMultiplier = 1.5f;
-  StartRoundWithBet(view.BetPanel->PlaceBet);
-  _stage.WaitUntil([&] { return view.RunningView->MultiplierView->MultiplierText->GetText() == "1.49"; });
-  _stage.Step();
-  view.BetPanel->CashOut->Click();
-  _stage.Step();
-  EXPECT_THAT(Told(), ElementsAre("grand 150"));
-  view.CashOutSuccessful();
-  EXPECT_THAT(Told(), ElementsAre("won 150", "ended with 150"));
+// The frame after the tap is the one that ends the round.
+TEST_F(CrashRounds, PayACashOutPressedInTheLastMoment) {
+  auto& view = Open({1.5f, 1.5f});
+  const struct {
+    float GrandMultiplier;
+    Strings Sent, Paid;
+  } cases[] = {{100, {"cash out 149 at 1.49"}, {"won 149", "ended with 149"}},
+               {1.5f, {"grand 150"}, {"won 150", "ended with 150"}}};
+  for (const auto& each : cases) {
+    Model->GrandMultiplier = each.GrandMultiplier;
+    StartRoundWithBet(view.BetPanel->PlaceBet);
+    _stage.WaitUntil([&] { return view.RunningView->MultiplierView->MultiplierText->GetText() == "1.49"; });
+    _stage.Step();
+    view.BetPanel->CashOut->Click();
+    _stage.Step();
+    EXPECT_EQ(Told(), each.Sent);
+    EXPECT_FALSE(view.RunningView->Multiplier->IsActive());
+    view.CashOutSuccessful();
+    EXPECT_EQ(Told(), each.Paid);
+    WaitForCountdown();
+  }
+}
+
+TEST_F(CrashRounds, SettleABetAsItWasPlaced) {
+  Model->ServerTime = [] { return DateTime::FromUnixSeconds(40); };
+  Model->LoadGameTimestamp = 50;  // the client's clock is slow
+  auto& view = Open({1.25f});
+  std::vector<std::int64_t> timestamps;
+  view.BetPlaced += [&](BetPlacedPayload bet) { timestamps.push_back(bet.Timestamp); };
+  _stage.Tap(view.BetPanel->PlaceBet);
+  view.PlaceBetFailure(false);
+  _stage.Tap(view.BetPanel->PlaceBet);
+  EXPECT_THAT(timestamps, ElementsAre(51, 52));
+  view.SetBet(500);  // as an offer does
+  view.PlaceBetSuccessful(false);
+  WaitForRound();
+  EXPECT_THAT(ToldAfter(20), ElementsAre("lost 100", "ended with 0"));
 }
 
 TEST_F(CrashRounds, AreNotFrozenByARefusedBet) {

@@ -122,7 +122,9 @@ class CrashScreenFixture : public testing::Test {
       Tell("lost {0}", crash.Wager);
     };
     _view->PlayerWin += [this](std::int64_t win) { Tell("won {0}", win); };
-    _view->RoundEnded += [this](RoundEndedPayload round) { Tell("ended with {0}", round.Win); };
+    _view->RoundEnded += [this](RoundEndedPayload round) {
+      Tell(round.HasBetForNextRound ? "ended with {0}, the next bet waits" : "ended with {0}", round.Win);
+    };
     _view->RequestRounds += [this] { Tell("rounds wanted"); };
     _view->RoundsDataUnavailable += [this] { Tell("no rounds"); };
     _view->HomePressed += [this] { Tell("home"); };

@@ -81,7 +81,7 @@ void CrashGameBetPanel::ShowState(CrashGameState state, CrashGameBet bet, CashOu
   ShowButton(*NextFreeGame, isRound && isForNextRound && bet.IsFreeGame, canBet);
   ShowButton(*CashOut, isRound && isAccepted, state == CrashGameState::Running && cashOut == CashOutState::None);
   BetAccepted->SetActive(isCountdown && isAccepted);
-  if (!isCountdown) Starting->SetActive(state == CrashGameState::Starting || IsWaiting(state));
+  Starting->SetActive(state == CrashGameState::Starting || IsWaiting(state));
   Home->Interactable = canBet || IsWaiting(state);
   Info->Interactable = *Home->Interactable;
 

@@ -9,6 +9,8 @@ using notifications::CrashGameWinNotification;
 
 void CrashGameNotificationPresenter::Initialize() {
   NotificationPresenter::Initialize();
+  _wins
+      .ProcessPending<CrashGameWinNotification>();  // nobody listens yet, so this drops the win of a game that was left
   _events.PlayerWin += {this, &CrashGameNotificationPresenter::OnPlayerWin};
   ShowBanners<CrashGameWinNotification>([this](const notifications::INotification& win) {
     return NotificationFactory.CreateCrashGameWinNotification(win, View().CrashGameWinNotificationTemplate.Original());

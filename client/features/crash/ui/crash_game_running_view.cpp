@@ -59,10 +59,7 @@ Routine CrashGameRunningView::RunGame(std::int64_t bet, bool isFreeGame, std::ve
     elapsed += SecondsOfFrame();
     co_yield Wait::NextFrame();
   }
-  // The curve never shows a target with more than two decimals.
-  ShowMultiplier(_target);
-  CheckForGrandMultiplierReached(_target);
-  GameCrashed(_target, _target);
+  End(_target);  // the curve never shows a target with more than two decimals
 }
 
 float CrashGameRunningView::DurationOf(const CrashGameMultiplierSpeedConfiguration& speed) const {
@@ -71,17 +68,26 @@ float CrashGameRunningView::DurationOf(const CrashGameMultiplierSpeedConfigurati
 
 bool CrashGameRunningView::Advance(float value) {
   const float multiplier = TruncateMultiplier(std::min(value, _target));
-  ShowMultiplier(multiplier);
   if (multiplier >= _target) {
-    CheckForGrandMultiplierReached(multiplier);
-    GameCrashed(multiplier, _target);
+    End(multiplier);
     return false;
   }
-  CheckForCashOut(multiplier);
+  ShowMultiplier(multiplier);
+  CheckForCashOut();
   return true;
 }
 
+// The player may have pressed the button since the last frame. Then he gets what that frame showed, or the grand
+// multiplier if the round has reached it.
+void CrashGameRunningView::End(float multiplier) {
+  if (multiplier < _viewModel->GrandMultiplier) CheckForCashOut();
+  ShowMultiplier(multiplier);
+  CheckForGrandMultiplierReached(multiplier);
+  GameCrashed(multiplier, _target);
+}
+
 void CrashGameRunningView::ShowMultiplier(float multiplier) {
+  _multiplier = multiplier;
   if (!IsCashedOut()) {
     _winAmount = CrashGameWinAmountCalculator::CalculateWinAmount(multiplier, _bet);
     WinAmountText->SetText(Format("{0:N0}", _winAmount));
@@ -103,13 +109,12 @@ CashOutPayload CrashGameRunningView::PayloadAt(float multiplier) const {
           .UseFreeGame = _isFreeGame};
 }
 
-void CrashGameRunningView::CheckForCashOut(float multiplier) {
+void CrashGameRunningView::CheckForCashOut() {
   if (_cashOut != CashOutState::Pressed) return;
   _cashOut = CashOutState::SentToServer;
-  CashOutPressed(PayloadAt(multiplier));
+  CashOutPressed(PayloadAt(_multiplier));
 }
 
-// A cash-out that was pressed but not yet sent is one at the grand multiplier.
 void CrashGameRunningView::CheckForGrandMultiplierReached(float multiplier) {
   const float grand = _viewModel->GrandMultiplier;
   if (multiplier < grand) return;

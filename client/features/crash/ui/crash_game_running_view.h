@@ -33,7 +33,7 @@ class CrashGameRunningView final : public Component {
   Routine RunGame(std::int64_t bet, bool isFreeGame, std::vector<float> playerMultipliers);
 
   CashOutState GetCashOutState() const { return _cashOut; }
-  // The cash-out is sent in the next frame, at the multiplier that it shows.
+  // A cash-out that is pressed is sent in the next frame, at the multiplier that it shows.
   void SetCashOutState(CashOutState state) { _cashOut = state; }
   // The rest of the round runs faster.
   void IncreaseMultiplierRateAfterCashOut() { _hasCashedOut = true; }
@@ -46,9 +46,10 @@ class CrashGameRunningView final : public Component {
   float DurationOf(const CrashGameMultiplierSpeedConfiguration& speed) const;
   // Shows what the curve has reached. Returns false once the round has ended.
   bool Advance(float value);
+  void End(float multiplier);
   void ShowMultiplier(float multiplier);
   void AnnounceNextPlayer();
-  void CheckForCashOut(float multiplier);
+  void CheckForCashOut();
   void CheckForGrandMultiplierReached(float multiplier);
   CashOutPayload PayloadAt(float multiplier) const;
 
@@ -60,6 +61,7 @@ class CrashGameRunningView final : public Component {
   std::int64_t _winAmount = 0;
   bool _isFreeGame = false;
   bool _hasCashedOut = false;
+  float _multiplier = 0;  // shown
   float _target = 0;
   std::vector<float> _playerMultipliers;  // still to be reached; the lowest is the last
 };

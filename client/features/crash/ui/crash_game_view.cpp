@@ -153,18 +153,17 @@ void CrashGameView::OnGameCrashed(float multiplier, float target) {
     PlayerCrashed({.Multiplier = {0, target, _viewModel->GrandMultiplier},
                    .Wager = _acceptedWager,
                    .PlayerCashedOutBeforeCrash = _cashOutMultiplier > 0,
-                   .Timestamp = _timestamp});
+                   .Timestamp = _latestBet.Timestamp});
   }
-  const bool isCoinBet = !_bet.IsFreeGame;
   _roundEnded = {.Win = isWinning ? _winAmount : 0,
                  .HasBetForRound = _acceptedWager > 0,
-                 .HasBetForNextRound = isCoinBet && _bet.State == BetPlacedState::PlacedForNextRound,
+                 .HasBetForNextRound = _bet.State == BetPlacedState::PlacedForNextRound,
                  .DidPlayerCashOut = _cashOutMultiplier > 0,
                  .MultiplierPayload = {_cashOutMultiplier, target, _viewModel->GrandMultiplier}};
   if (!_viewModel->IsNetworkConnected()) return WaitForNetwork();
 
   // A lost bet is settled first, and so is a cash-out. Their answers lead on.
-  const bool isLostBet = !isGrand && isCoinBet && _bet.State == BetPlacedState::AcceptedForCurrentRound;
+  const bool isLostBet = !isGrand && !_bet.IsFreeGame && _bet.State == BetPlacedState::AcceptedForCurrentRound;
   if (cashOut != CashOutState::SentToServer) SendRoundEnded();
   if (!isLostBet) StartNewRound();
   PreviousResults->SetNextResult(multiplier);
@@ -239,7 +238,7 @@ void CrashGameView::PlaceBet(bool isFreeGame) {
   if (_state != CrashGameState::CountdownForRestart) return;
   _bet = {BetPlacedState::PlacedForCurrentRound, isFreeGame};
   ShowState();
-  BetPlaced({BetPanel->Bet(), isFreeGame, NewTimestamp()});
+  BetPlaced(NewBet());
 }
 
 void CrashGameView::PlaceNextBet(bool isFreeGame) {
@@ -251,7 +250,7 @@ void CrashGameView::PlaceNextBet(bool isFreeGame) {
 
 void CrashGameView::PlaceWaitingBet() {
   _bet.State = BetPlacedState::PlacedForCurrentRound;
-  BetPlacedForNextRound({BetPanel->Bet(), _bet.IsFreeGame, NewTimestamp()});
+  BetPlacedForNextRound(NewBet());
 }
 
 void CrashGameView::OfferBet() {
@@ -275,14 +274,17 @@ void CrashGameView::SetMinMaxBets(std::int64_t minBet, std::int64_t maxBet) {
   _viewModel->BetConfiguration->SetMinMaxBets(minBet, maxBet);
 }
 
-// The backend refuses a bet that isn't later than the game's loading.
-std::int64_t CrashGameView::NewTimestamp() {
-  return _timestamp = std::max(_viewModel->ServerTime().ToUnixSeconds(), _viewModel->LoadGameTimestamp + 1);
+// The backend refuses a bet that isn't later than the game's loading, and takes one with a known timestamp for the
+// earlier bet.
+const BetPlacedPayload& CrashGameView::NewBet() {
+  const std::int64_t earliest = std::max(_viewModel->LoadGameTimestamp, _latestBet.Timestamp) + 1;
+  const std::int64_t now = _viewModel->ServerTime().ToUnixSeconds();
+  return _latestBet = {BetPanel->Bet(), _bet.IsFreeGame, std::max(now, earliest)};
 }
 
 void CrashGameView::PlaceBetSuccessful(bool isFreeGame) {
   _bet = {BetPlacedState::AcceptedForCurrentRound, isFreeGame};
-  _acceptedWager = BetPanel->Bet();
+  _acceptedWager = _latestBet.Wager;  // the panel may show another bet by now
   const auto player = std::make_shared<CrashGameRoundPlayer>(
       CrashGameRoundPlayer{.Name = CrashGameViewModel::PlayerName, .Wager = _acceptedWager, .IsCurrentPlayer = true});
   _viewModel->CurrentRound()->Players.push_back(player);
@@ -306,7 +308,7 @@ void CrashGameView::PressCashOut() {
 void CrashGameView::OnCashOutPressed(CashOutPayload cashOut) {
   _winAmount = cashOut.WinAmount;
   _cashOutMultiplier = cashOut.Multiplier.CurrentMultiplier;
-  cashOut.Timestamp = _timestamp;
+  cashOut.Timestamp = _latestBet.Timestamp;
   CashOutPressed(cashOut);
 }
 
@@ -315,7 +317,7 @@ void CrashGameView::OnGrandMultiplierReached(GrandMultiplierReachedPayload reach
   if (reached.DidPlayerParticipate() && !reached.HasCashedOutInCurrentRound) {
     _cashOutMultiplier = reached.Multiplier.CurrentMultiplier;
   }
-  reached.Timestamp = _timestamp;
+  reached.Timestamp = _latestBet.Timestamp;
   GrandMultiplierReached(reached);
 }
 

@@ -86,7 +86,7 @@ class CrashGameView final : public Component, public ICrashGameView {
   void PlaceWaitingBet();
   void OfferBet();
   void ActivateFreeGame();
-  std::int64_t NewTimestamp();
+  const BetPlacedPayload& NewBet();
 
   void PressCashOut();
   void OnCashOutPressed(CashOutPayload cashOut);
@@ -99,7 +99,7 @@ class CrashGameView final : public Component, public ICrashGameView {
   RoutineHandle _step;
 
   CrashGameBet _bet;
-  std::int64_t _timestamp = 0;        // names the bet to the backend
+  BetPlacedPayload _latestBet;        // as the backend got it
   std::int64_t _acceptedWager = 0;    // of the running round; 0 without a bet
   bool _isBetForComingRound = false;  // accepted, and not yet played
   float _cashOutMultiplier = 0;       // 0 unless the player has cashed out

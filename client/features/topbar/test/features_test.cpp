@@ -259,17 +259,21 @@ TEST_F(TopBarFeatures, GiveEveryFrenzyAWidgetThatLives) {
   _stage.Wait(0.5f);
   EXPECT_TRUE(bar.WidgetController->FXAnimator().GetBool("IsUpdatingZarnel"));
   const std::string midway = _stage.Points(bar);
-  frenzy.HasEnded.Set(false);
   frenzy.IsActive.Set(true);
   EXPECT_EQ(_stage.Points(bar), midway);
   _stage.Step();
   _stage.Tap(bar.WidgetController->RewardsButton());
   EXPECT_THAT(Calls(), ElementsAre("frenzy begins", "Rewards from None", "rewards shown"));
+  frenzy.IsActive.Set(false);
+  _stage.Wait(5.1f);
+  EXPECT_FALSE(ShowsFrenzy(bar)) << "also if the player has not been told of the first one's end";
 
+  frenzy.HasEnded.Set(false);
+  frenzy.IsActive.Set(true);
   frenzy.HasEnded.Set(true);
   _stage.CloseBar();
   _stage.Wait(6);
-  EXPECT_THAT(Calls(), ElementsAre("frenzy ends"));
+  EXPECT_THAT(Calls(), ElementsAre("frenzy ends", "frenzy begins", "frenzy ends"));
 }
 
 TEST_F(TopBarFeatures, LiftTheFrenzyWidgetWhileItsTicketIsOffered) {
@@ -285,6 +289,9 @@ TEST_F(TopBarFeatures, LiftTheFrenzyWidgetWhileItsTicketIsOffered) {
   EXPECT_TRUE(ShowsFrenzy(bar) && widgets.WidgetCanvas->OverridesSorting());
   EXPECT_FALSE(widgets.RewardsButton().IsInteractable());
   EXPECT_EQ(SecondsOn(*WidgetOf(bar).Timer), 90);
+  frenzy.HasEnded.Set(true);  // the one before
+  _stage.Wait(5.1f);
+  EXPECT_TRUE(ShowsFrenzy(bar));
 
   Enter(UILayer::Root, UIState::Lobby);
   EXPECT_FALSE(ShowsFrenzy(bar) || widgets.WidgetCanvas->OverridesSorting());

@@ -64,6 +64,11 @@
 #include "client/features/wallet/testing/fake_wallet_model.h"
 #include "client/features/wallet/trade/diamonds_journeys_tutorial.h"
 #include "client/features/web/web_view_navigation_service.h"
+#include "client/features/zarnel/frenzy/collect_frenzy_ticket_command.h"
+#include "client/features/zarnel/frenzy/extra_tiers_frenzy_tutorial_manager.h"
+#include "client/features/zarnel/frenzy/frenzy_mission_tutorial_manager.h"
+#include "client/features/zarnel/testing/fake_extra_tiers_frenzy_model.h"
+#include "client/features/zarnel/zappy_win_metadata_store.h"
 #include "client/features/zarnel/zarnel_strikes_model.h"
 #include "client/features/zarnel/zarnel_wheel_model.h"
 #include "client/gui/views/command_factory.h"
@@ -109,6 +114,24 @@ struct DailyWheel final : Object,
 struct NoCrashGameTutorial final : Object, crash::ICrashGameTutorial {
   bool TryShowLobbyTutorialIfIsFirstTime() override { return false; }
   bool TryShowGameTutorialIfIsFirstTime(int) override { return false; }
+};
+
+struct NoZappyWins final : Object, zarnel::IZappyWinMetadataStore {
+  void AddCoinZappyWinEntry() override {}
+  void RemoveCoinZappyWinEntry() override {}
+  bool HasCoinZappyWinEntry() override { return false; }
+};
+
+struct NoFrenzy final : Object,
+                        zarnel::ICollectFrenzyTicketCommand,
+                        zarnel::IExtraTiersFrenzyTutorialManager,
+                        zarnel::IFrenzyMissionTutorialManager {
+  Task<> Execute(CancellationToken) override { co_return; }
+  bool IsRunning() const override { return false; }
+  bool CanShowFrenzyTutorial() const override { return false; }
+  bool CanShowFrenzyMissionTutorial() const override { return false; }
+  void StartTutorial() override {}
+  Task<> TicketSequenceSeen() override { co_return; }
 };
 
 struct NoWebPage final : Object, utils::IWebViewNavigationService {
@@ -191,6 +214,11 @@ struct Features final
     BindTo(container);
     container.Instance(Engagement).As<offers::IEngagementExtensionModel>();
     container.Bind<NoCrashGameTutorial>().As<crash::ICrashGameTutorial>();
+    container.Bind<NoZappyWins>().As<zarnel::IZappyWinMetadataStore>();
+    container.Bind<zarnel::FakeExtraTiersFrenzyModel>().As<zarnel::IExtraTiersFrenzyModel>();
+    container.Bind<NoFrenzy>()
+        .As<zarnel::ICollectFrenzyTicketCommand, zarnel::IExtraTiersFrenzyTutorialManager,
+            zarnel::IFrenzyMissionTutorialManager>();
     container.Bind<NoWebPage>().As<utils::IWebViewNavigationService>();
     container.Bind<NoCrms>().AsAllInterfaces();
     container.Instance(Events).As<analytics::IAnalyticsEventService, analytics::IAnalyticsSender>();
@@ -236,7 +264,8 @@ struct Features final
     container.Instance(BonusBackend).As<api::IHttpClient, api::IReadableHttpClientConfiguration>();
     container.Instance(Router).As<network::IDataRouterService>();
     container.Bind<marketing::RecordingNotificationsService>().As<marketing::INotificationsService>();
-    for (const char* each : {"BonusesInstaller", "BonusModel", "BottomBarInstaller"}) app::BindSlot(container, each);
+    for (const char* each : {"BonusesInstaller", "BonusModel", "BottomBarInstaller", "OpenZappyWinConfirmationCommand"})
+      app::BindSlot(container, each);
     container.Get<bonuses::IBonusService>();  // it listens from its construction
   }
 

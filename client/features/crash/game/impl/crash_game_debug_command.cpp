@@ -32,19 +32,18 @@ std::string SampleOfProgress() {
 class CrashGameDebugCommand final : public debug::DebugCommand {
  public:
   void Describe(debug::CommandList& commands) override {
-    using Self = CrashGameDebugCommand;
     const auto add = [&](const char* name, auto method, std::vector<debug::DebugParameter> parameters = {}) {
       commands.Add(name, this, method, {.Group = debug::groups::kCrashGame, .Parameters = std::move(parameters)});
     };
-    add("SetMultipliersForNextRounds", &Self::SetMultipliersForNextRounds, {{"multipliers"}});
-    add("GenerateRandomMultipliers", &Self::GenerateRandomMultipliers, {{"count"}});
-    add("OpenLobbyTutorial", &Self::OpenLobbyTutorial);
-    add("OpenGameTutorial", &Self::OpenGameTutorial);
-    add("PublishCrashGameProgress", &Self::PublishCrashGameProgress);
-    add("SetRoundsData", &Self::SetRoundsData);
-    add("SetRoundsDataFromString", &Self::SetRoundsDataFromString, {{"push"}});
-    add("ClearRoundsAndUnsubscribe", &Self::ClearRoundsAndUnsubscribe);
-    add("ClearRoundsAndSubscribe", &Self::ClearRoundsAndSubscribe);
+    add("SetMultipliersForNextRounds", &CrashGameDebugCommand::SetMultipliersForNextRounds, {{"multipliers"}});
+    add("GenerateRandomMultipliers", &CrashGameDebugCommand::GenerateRandomMultipliers, {{"count"}});
+    add("OpenLobbyTutorial", &CrashGameDebugCommand::OpenLobbyTutorial);
+    add("OpenGameTutorial", &CrashGameDebugCommand::OpenGameTutorial);
+    add("PublishCrashGameProgress", &CrashGameDebugCommand::PublishCrashGameProgress);
+    add("SetRoundsData", &CrashGameDebugCommand::SetRoundsData);
+    add("SetRoundsDataFromString", &CrashGameDebugCommand::SetRoundsDataFromString, {{"push"}});
+    add("ClearRoundsAndUnsubscribe", &CrashGameDebugCommand::ClearRoundsAndUnsubscribe);
+    add("ClearRoundsAndSubscribe", &CrashGameDebugCommand::ClearRoundsAndSubscribe);
   }
 
  private:

@@ -32,19 +32,26 @@ constexpr errors::CataloguedError kItemError("CRASH_GAME_FREE_GAME_ALLOCATED_ITE
 
 void CrashGameFreeGameModel::Initialize() {
   _router.Subscribe<api::init::IInitData>({this, &CrashGameFreeGameModel::OnInitData});
+  _bonuses.BonusDataUpdated += {this, &CrashGameFreeGameModel::CheckAvailability};
+  _items.OnItemsUpdated += {this, &CrashGameFreeGameModel::OnItemsUpdated};
 }
 
-// The bonuses arrive before the items. Until both are known, the player could get a second free game.
+// If the response to the collection is lost, the free game comes with the list that the client then fetches.
+void CrashGameFreeGameModel::OnItemsUpdated() {
+  if (HasFreeGame() == _hadFreeGame) return;
+  _hadFreeGame = !_hadFreeGame;
+  FreeGameAvailabilityChanged(_hadFreeGame);
+}
+
 void CrashGameFreeGameModel::OnInitData(const std::shared_ptr<api::init::IInitData>&) {
-  const Action check(this, &CrashGameFreeGameModel::CheckAvailability);
-  _bonuses.BonusDataUpdated -= check;
-  _bonuses.BonusDataUpdated += check;
+  _areItemsKnown = true;
   CheckAvailability();
 }
 
 void CrashGameFreeGameModel::Reset() {
-  _bonuses.BonusDataUpdated -= {this, &CrashGameFreeGameModel::CheckAvailability};
+  _areItemsKnown = false;
   _state = CollectionState::None;
+  _coolingDown = nullptr;
   _time.RemoveAlarm({this, &CrashGameFreeGameModel::OnCoolDownEnded});
   std::exchange(_untilReset, {}).Cancel();
 }
@@ -65,7 +72,10 @@ std::int64_t CrashGameFreeGameModel::MinBetCovered() const {
   return index >= 0 && index < std::ssize(bets) ? bets[index] : _bets->MinBet();
 }
 
-void CrashGameFreeGameModel::ConsumeFreeGame() { _items.RemoveAllItems(AllocatedItemType::FreeSpins, kFreeGame); }
+void CrashGameFreeGameModel::ConsumeFreeGame() {
+  _hadFreeGame = false;  // the game's screen knows it already
+  _items.RemoveAllItems(AllocatedItemType::FreeSpins, kFreeGame);
+}
 
 std::shared_ptr<IPeriodicBonus> CrashGameFreeGameModel::Bonus() const {
   return std::dynamic_pointer_cast<IPeriodicBonus>(_bonuses.GetBonus(bonuses::BonusType::PeriodicBonus, kFreeGame));
@@ -79,10 +89,12 @@ bool CrashGameFreeGameModel::CanCollectFreeGame() const {
 
 void CrashGameFreeGameModel::CheckAvailability() {
   const auto bonus = Bonus();
-  if (_state == CollectionState::InProgress || !bonus || bonus->Collected) return;
+  if (!_areItemsKnown || _state == CollectionState::InProgress || !bonus || bonus->Collected) return;
   const int secondsLeft = bonus->TimeLeft.value_or(0);
   if (secondsLeft > 0) {
     _state = CollectionState::InCoolDown;
+    // When only another bonus has changed, this one's time goes on.
+    if (std::exchange(_coolingDown, bonus) == bonus) return;
     const Action coolDownEnded(this, &CrashGameFreeGameModel::OnCoolDownEnded);
     _time.RemoveAlarm(coolDownEnded);
     _time.AddAlarm(TimeSpan::FromSeconds(secondsLeft), coolDownEnded);
@@ -93,6 +105,7 @@ void CrashGameFreeGameModel::CheckAvailability() {
 }
 
 void CrashGameFreeGameModel::OnCoolDownEnded() {
+  _coolingDown = nullptr;
   _state = CollectionState::ReadyForCollection;
   Spawn(RefreshBonuses(_untilReset.Token()));
 }

@@ -61,6 +61,7 @@ class CrashGameFreeGameModel final : public Model, public ICrashGameFreeGameMode
   std::shared_ptr<api::bonuses::IPeriodicBonus> Bonus() const;
   bool CanCollectFreeGame() const;
   void OnInitData(const std::shared_ptr<api::init::IInitData>& initData);
+  void OnItemsUpdated();
   void CheckAvailability();
   void OnCoolDownEnded();
   Task<> Collect(CancellationToken token);
@@ -75,7 +76,11 @@ class CrashGameFreeGameModel final : public Model, public ICrashGameFreeGameMode
   rewards::IAllocatedItemsModel& _items = Inject<rewards::IAllocatedItemsModel>();
 
   std::shared_ptr<slots::ISlotBetConfiguration> _bets;  // of the open game; null before the first one
+  // The bonuses arrive before the items. Until both are known, the player could get a second free game.
+  bool _areItemsKnown = false;
   CollectionState _state = CollectionState::None;
+  std::shared_ptr<api::bonuses::IPeriodicBonus> _coolingDown;  // the alarm is set for its end
+  bool _hadFreeGame = false;                                   // when the listeners were last told
   CancellationSource _untilReset;
 };
 

@@ -10,6 +10,7 @@
 #include "client/core/app/application_configuration_storage.h"
 #include "client/core/assets/bundles/asset_source.h"
 #include "client/core/assets/cache/web_cache_loader.h"
+#include "client/core/assets/caching.h"
 #include "client/core/assets/lobby_component_service.h"
 #include "engine/device/base64.h"
 #include "engine/device/ciphers.h"
@@ -17,7 +18,7 @@
 namespace qs::crash {
 
 Task<> CrashGameMultiplierTableProvider::RefreshMultiplierLookUpTable(ProgressSink progress, CancellationToken token) {
-  if (_table) co_return;
+  if (_table) co_return progress(1);
   const auto component = _components.GetLobbyComponent("CrashGameMultiplierTable");
   if (!component) throw InvalidOperationException("Crash game multipler table lobby component not found");
   if (component->Assets.empty()) {
@@ -26,17 +27,22 @@ Task<> CrashGameMultiplierTableProvider::RefreshMultiplierLookUpTable(ProgressSi
   assets::CacheEntry entry(component->Assets.front()->Url());
   entry.SetGroup(component->Assets.front()->Group());
   std::string downloaded = co_await _cache.DownloadAndLoad<std::string>(entry, std::move(progress), token);
-  if (Trim(downloaded).empty()) throw InvalidOperationException("Crash game multipler table was empty");
-  _table = co_await TaskThreading::RunOnThreadPool(
-      [downloaded = std::move(downloaded), key = _configuration.CrashGameTableKey,
-       vector = _configuration.CrashGameTableVector] {
-        return std::make_shared<const MultiplierTable>(DecryptMultiplierTable(downloaded, key, vector));
-      },
-      token);
+  try {
+    _table = co_await TaskThreading::RunOnThreadPool(
+        [downloaded = std::move(downloaded), key = _configuration.CrashGameTableKey,
+         vector = _configuration.CrashGameTableVector] {
+          return std::make_shared<const MultiplierTable>(DecryptMultiplierTable(downloaded, key, vector));
+        },
+        token);
+  } catch (...) {
+    _caching.DeleteFileFromCache(entry);  // it may be damaged, so the next attempt needs a new one
+    throw;
+  }
 }
 
 MultiplierTable DecryptMultiplierTable(const std::string& downloaded, const std::string& key,
                                        const std::string& vector) {
+  if (Trim(downloaded).empty()) throw InvalidOperationException("Crash game multipler table was empty");
   const auto table = api::Read<api::crash_game::CrashGameMultiplierTable>(
       DecryptAes(FromBase64(downloaded), FromBase64(key), FromBase64(vector)));
   if (!table || table->Table.empty()) throw InvalidOperationException("Crash game multipler table was empty");

@@ -13,6 +13,7 @@ namespace qs::app {
 struct ApplicationConfigurationStorage;
 }
 namespace qs::assets {
+class ICaching;
 class ILobbyComponentService;
 class IWebCacheLoader;
 }  // namespace qs::assets
@@ -29,6 +30,7 @@ class CrashGameMultiplierTableProvider final : public Object {
 
  private:
   const app::ApplicationConfigurationStorage& _configuration = Inject<app::ApplicationConfigurationStorage>();
+  assets::ICaching& _caching = Inject<assets::ICaching>();
   assets::ILobbyComponentService& _components = Inject<assets::ILobbyComponentService>();
   assets::IWebCacheLoader& _cache = Inject<assets::IWebCacheLoader>();
   std::shared_ptr<const MultiplierTable> _table;

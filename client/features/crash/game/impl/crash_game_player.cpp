@@ -4,10 +4,13 @@
 #include <utility>
 
 #include "base/exception.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/errors/error.h"
 #include "client/core/errors/error_reporter.h"
+#include "client/core/network/account_in_use.h"
 #include "client/core/network/api_exception.h"
 #include "client/core/network/network_reachability.h"
+#include "client/core/network/web_request_exceptions.h"
 #include "client/features/crash/game/crash_game_debug_manager.h"
 #include "client/features/crash/game/crash_game_event_provider.h"
 #include "client/features/crash/game/crash_game_tutorial_manager.h"
@@ -19,11 +22,16 @@
 #include "client/features/crash/game_player_audio.h"
 #include "client/features/crash/impl/crash_game_analytics_model.h"
 #include "client/features/slots/player/game_balance_provider.h"
+#include "engine/waits.h"
 
 namespace qs::crash {
 namespace {
 
 constexpr int kInsufficientBalanceCode = 4005;
+
+// Before a settlement is repeated. The pause doubles each time.
+const TimeSpan kShortestPause = TimeSpan::FromSeconds(2);
+const TimeSpan kLongestPause = TimeSpan::FromSeconds(60);
 
 [[noreturn]] void ThrowOnlyByHand() { throw InvalidOperationException("The crash game is played on its own screen."); }
 
@@ -35,6 +43,12 @@ Task<std::exception_ptr> FailureOf(Task<> request) {
     co_return std::current_exception();
   }
   co_return nullptr;
+}
+
+// Also if something in front of the backend answered in its place.
+bool HasBackendNotAnswered(const std::exception_ptr& failure) {
+  const auto* failed = As<network::WebRequestFailedException>(failure);
+  return As<TimeoutException>(failure) || (failed && (failed->ResponseCode == 0 || failed->ResponseCode >= 500));
 }
 
 }  // namespace
@@ -193,9 +207,26 @@ void CrashGamePlayer::OnPlayerCrashed(CrashPayload crash) {
   Spawn(crash.PlayerDidNotBet() ? RecordCrash(crash.Multiplier.TargetMultiplier) : SettleLostBet(crash));
 }
 
+// The player's coins depend on it, so it is repeated until the backend answers, even after the game is closed. The
+// backend recognises it by the bet's timestamp.
+Task<std::exception_ptr> CrashGamePlayer::Settle(CashOutPayload settled) {
+  const std::string account = _account.Id();
+  auto failure = co_await FailureOf(_service.SettleBet(_configuration.Session, settled));
+  if (HasBackendNotAnswered(failure)) ErrorOccured(failure);  // leads to the lobby
+  for (TimeSpan pause = kShortestPause; HasBackendNotAnswered(failure);
+       pause = std::min(pause + pause, kLongestPause)) {
+    co_await Delay(pause);
+    co_await WaitUntil([this] { return _account.IsKnown(); });
+    if (_account.Id() != account) break;
+    failure = co_await FailureOf(_service.SettleBet(_configuration.Session, settled));
+  }
+  if (!failure && !_screen) _catchUp.ShowBalances();
+  co_return failure;
+}
+
 Task<> CrashGamePlayer::CashOut(CashOutPayload cashOut) {
   _viewModel->QueueNextRound();
-  const auto failure = co_await FailureOf(_service.SettleBet(_configuration.Session, cashOut));
+  const auto failure = co_await Settle(cashOut);
   if (!_screen) co_return;
   if (failure) {
     _screen->CashOutFailure();
@@ -214,7 +245,7 @@ Task<> CrashGamePlayer::SettleLostBet(CrashPayload crash) {
                             .Wager = crash.Wager,
                             .UseFreeGame = crash.UseFreeGame,
                             .Timestamp = crash.Timestamp};
-  const auto failure = co_await FailureOf(_service.SettleBet(_configuration.Session, lost));
+  const auto failure = co_await Settle(lost);
   if (!_screen) co_return;
   if (failure) {
     _screen->CrashReportFailure();
@@ -235,22 +266,23 @@ Task<> CrashGamePlayer::RecordCrash(float multiplier) {
 void CrashGamePlayer::OnRoundEnded(RoundEndedPayload round) {
   const CrashGameMultiplierPayload& reached = round.MultiplierPayload;
   _analytics.LogRoundEnded(round.HasBetForRound, reached.CurrentMultiplier, reached.TargetMultiplier, Location());
-  if (!round.HasBetForNextRound) return ReportSpinAndPlayEnded(round.Win);
-  SpinEnded({round.Win});
-  _isPlaying = false;
+  if (!round.HasBetForNextRound) PlayEnded();
+  EndSpin(round.Win);
 }
 
 void CrashGamePlayer::OnBetFailed(std::exception_ptr failure) {
   const auto* const refusal = As<network::ApiException>(failure);
   if (!refusal || refusal->ErrorCode != kInsufficientBalanceCode) return ErrorOccured(failure);
-  ReportSpinAndPlayEnded(0);
+  PlayEnded();
+  EndSpin(0);
   BalanceInsufficient();
 }
 
-void CrashGamePlayer::ReportSpinAndPlayEnded(std::int64_t win) {
-  PlayEnded();
+// A player who has cashed out can open popups while the round still runs. They may have counted the win already.
+void CrashGamePlayer::EndSpin(std::int64_t win) {
   SpinEnded({win});
   _isPlaying = false;
+  if (win > 0) _catchUp.ShowBalances();
 }
 
 void CrashGamePlayer::RequestMoreRounds() {

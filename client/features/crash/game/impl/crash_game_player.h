@@ -12,12 +12,16 @@
 #include "client/features/crash/game/impl/crash_game_service.h"
 #include "client/features/slots/player/slot_player.h"
 
+namespace qs::app {
+class ICatchUp;
+}
 namespace qs::errors {
 class IErrorReporter;
 }
 namespace qs::network {
+class AccountInUse;
 class INetworkReachability;
-}
+}  // namespace qs::network
 namespace qs::slots {
 class IGameBalanceProvider;
 }
@@ -92,11 +96,13 @@ class CrashGamePlayer final : public Object, public slots::IUltimateSlotPlayer {
   void OnGrandMultiplierReached(GrandMultiplierReachedPayload reached);
   void OnPlayerCrashed(CrashPayload crash);
   void OnRoundEnded(RoundEndedPayload round);
+  // Returns null once the backend has settled the bet.
+  Task<std::exception_ptr> Settle(CashOutPayload settled);
   Task<> CashOut(CashOutPayload cashOut);
   Task<> SettleLostBet(CrashPayload crash);
   Task<> RecordCrash(float multiplier);
   void OnBetFailed(std::exception_ptr failure);
-  void ReportSpinAndPlayEnded(std::int64_t win);
+  void EndSpin(std::int64_t win);
 
   void RequestMoreRounds();
   void OnRoundsUpdated(const CrashGameRounds& rounds);
@@ -119,7 +125,9 @@ class CrashGamePlayer final : public Object, public slots::IUltimateSlotPlayer {
   CrashGameTutorialManager& _tutorials = Inject<CrashGameTutorialManager>();
   CrashGameViewProvider& _views = Inject<CrashGameViewProvider>();
   GamePlayerAudio& _audio = Inject<GamePlayerAudio>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
+  const network::AccountInUse& _account = Inject<network::AccountInUse>();
   network::INetworkReachability& _network = Inject<network::INetworkReachability>();
   slots::IGameBalanceProvider& _balance = Inject<slots::IGameBalanceProvider>();
 

@@ -1,4 +1,4 @@
-#include "client/core/app/time_manager.h"
+#include "client/features/bonuses/bonus_service.h"
 #include "client/features/crash/crash_game_free_game_model.h"
 #include "client/features/crash/game/impl/crash_game_free_game_model.h"
 #include "client/features/crash/game/test/crash_game_stage.h"
@@ -25,6 +25,13 @@ class CrashGameFreeGameTest : public testing::Test, protected CrashGameStage {
     Backend().Answer("POST /api/bonuses/status", {.Body = update.ToString()});
     Backend().Answer("POST /api/game_updates", {.Body = update.ToString()});
   }
+  // The backend pays each collection, and sends this answer.
+  void PayWithAFreeGame(ScriptedAnswer answer = {.Body = R"({"bonuses": []})"}) {
+    Backend().Answer("POST /api/bonuses/collect", [this, answer](const SentRequest&) {
+      Offer(R"("time_left": 900)", {kFreeGame});
+      return answer;
+    });
+  }
   std::size_t CountCollections() { return Backend().Sent("POST /api/bonuses/collect").size(); }
   CrashGameFreeGameModel& Model() { return Get<CrashGameFreeGameModel>(); }
 };
@@ -44,11 +51,7 @@ TEST_F(CrashGameFreeGameTest, CollectsTheBonusOnlyWhenItIsReadyAndNeeded) {
     SCOPED_TRACE(each.Bonus);
     const std::size_t before = CountCollections();
     Offer(each.Bonus, each.Items);
-    // The backend has collected it.
-    Backend().Answer("POST /api/bonuses/collect", [&](const SentRequest&) {
-      Offer(R"("time_left": 900)", {kFreeGame});
-      return ScriptedAnswer{.Body = Json(JsonObject{{"bonuses", JsonArray{Bonus(R"("time_left": 900)")}}}).ToString()};
-    });
+    PayWithAFreeGame();
     Restart();
     WaitForLobby();
     Wait(2);
@@ -62,10 +65,7 @@ TEST_F(CrashGameFreeGameTest, CollectsItWhenItsTimeHasCome) {
   Offer(R"("time_left": 30)");
   StartToLobby();
   Model().FreeGameAvailabilityChanged += [&](bool hasFreeGame) { changes.push_back(hasFreeGame); };
-  Backend().Answer("POST /api/bonuses/collect", [&](const SentRequest&) {
-    Offer(R"("time_left": 900)", {kFreeGame});
-    return ScriptedAnswer{.Body = Json(JsonObject{{"bonuses", JsonArray{Bonus(R"("time_left": 900)")}}}).ToString()};
-  });
+  PayWithAFreeGame();
   Offer(R"("time_left": 0)");
   Wait(20);
   EXPECT_EQ(CountCollections(), 0u);
@@ -75,6 +75,33 @@ TEST_F(CrashGameFreeGameTest, CollectsItWhenItsTimeHasCome) {
 
   Model().ConsumeFreeGame();
   EXPECT_FALSE(Model().HasFreeGame());
+}
+
+TEST_F(CrashGameFreeGameTest, IsNotDelayedByOtherBonuses) {
+  Offer(R"("time_left": 30)");
+  PayWithAFreeGame();
+  StartToLobby();
+  Offer(R"("time_left": 0)");
+  Wait(20);
+  Backend().AnswerOnce("POST /api/bonuses/collect", {.Body = R"({"bonuses": [{"type": "mini_bonus", "id": 5}]})"});
+  Get<bonuses::IBonusService>().CollectBonuses({"mini_bonus"}).Ignore();
+  Wait(5);
+  EXPECT_EQ(CountCollections(), 1u);
+  Wait(15);
+  EXPECT_EQ(CountCollections(), 2u);
+}
+
+TEST_F(CrashGameFreeGameTest, TellsOfAFreeGameWhoseCollectionGotNoAnswer) {
+  std::vector<bool> changes;
+  Offer(R"("time_left": 5)");
+  StartToLobby();
+  Model().FreeGameAvailabilityChanged += [&](bool hasFreeGame) { changes.push_back(hasFreeGame); };
+  PayWithAFreeGame({.Fault = Mishap::Drop});
+  Offer(R"("time_left": 0)");
+  Wait(30);
+  EXPECT_EQ(CountCollections(), 1u);
+  ASSERT_FALSE(changes.empty());
+  EXPECT_TRUE(changes.back());
 }
 
 TEST_F(CrashGameFreeGameTest, CoversTheBetOfItsStep) {

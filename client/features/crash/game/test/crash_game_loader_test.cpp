@@ -53,6 +53,15 @@ TEST(CrashGameLoaderTest, FailsWithoutWhatARoundNeeds) {
   }
 }
 
+TEST(CrashGameLoaderTest, DownloadsADamagedTableAgain) {
+  CrashGameStage stage;
+  stage.Backend().AnswerOnce(CrashGameStage::kTable, {.Body = "<html>Sign in to this network</html>"});
+  stage.StartToLobby();
+  EXPECT_TRUE(stage.FailureOf(stage.Load()));
+  const auto failure = stage.FailureOf(stage.Load());
+  EXPECT_FALSE(failure) << MessageOf(failure);
+}
+
 TEST(CrashGameLoaderTest, FillsAShortHistoryAndRecordsIt) {
   const struct {
     const char* History;

@@ -197,7 +197,7 @@ TEST_F(CrashGamePlayerTest, SettlesACashOutAfterLeavingButTellsNobody) {
   Wait(3);
   EXPECT_TRUE(destroyed.IsDone());
   EXPECT_THAT(Engine().GetScene().FindAll<RecordingCrashScreen>(), IsEmpty());
-  EXPECT_EQ(Get<wallet::ICoinWalletModel>().ServerBalance().Value(), 1200);
+  EXPECT_EQ(Get<wallet::ICoinWalletModel>().DisplayBalance().Value(), 1200);
   EXPECT_THAT(TakeEvents(), IsEmpty());
 }
 

@@ -14,7 +14,7 @@ constexpr double kFrenzyWidgetRemoveDelay = 5;
 // Shows the frenzy widget instead of the points while a frenzy runs or its ticket is offered.
 class Frenzy final : public TopBarPart {
   void Start() override {
-    _uiState.State().OnChange += {this, &Frenzy::OnUiStateChanged};
+    _uiState.State().OnChange += {this, [this](const auto&) { OnUiStateChanged(); }};
     _frenzy.IsFrenzyActive().Bind(Callback<bool>(this, &Frenzy::OnActiveChanged));
     _frenzy.HasFrenzyEnded().Bind(Callback<bool>(this, &Frenzy::OnEndedChanged), false);
     _time.TimeChanged += {this, &Frenzy::OnTimeChanged};
@@ -26,8 +26,16 @@ class Frenzy final : public TopBarPart {
 
   bool IsActive() const { return _frenzy.IsFrenzyActive().Value(); }
 
+  bool IsTicketOffered() const {
+    const auto state = _uiState.State().Value();
+    return state && state->Location == app::UIState::FrenzyIntro && _frenzy.IsTicketAvailable();
+  }
+  void UpdateWidget() { View().SetWidget(IsActive() || IsTicketOffered()); }
+
+  // While the player has not been told of an earlier frenzy's end, OnEndedChanged does not hear of this one's.
   void OnActiveChanged(bool isActive) {
-    if (isActive) View().SetWidget(true);
+    if (isActive) return View().SetWidget(true);
+    if (_frenzy.HasFrenzyEnded().Value()) Spawn(SwitchBackLater());
   }
 
   void OnEndedChanged(bool hasEnded) {
@@ -37,14 +45,13 @@ class Frenzy final : public TopBarPart {
 
   Task<> SwitchBackLater() {
     co_await Delay(TimeSpan::FromSeconds(kFrenzyWidgetRemoveDelay), _cancellation.Token());
-    View().SetWidget(IsActive());
+    UpdateWidget();
   }
 
-  void OnUiStateChanged(const std::shared_ptr<const app::StateProperties>& state) {
-    const bool isTicketOffered = state && state->Location == app::UIState::FrenzyIntro && _frenzy.IsTicketAvailable();
-    View().SetWidget(IsActive() || isTicketOffered);
-    View().SetHighlightWidget(isTicketOffered);
-    if (isTicketOffered) View().SetWidgetTimer(_frenzy.FrenzyTicketDuration());
+  void OnUiStateChanged() {
+    UpdateWidget();
+    View().SetHighlightWidget(IsTicketOffered());
+    if (IsTicketOffered()) View().SetWidgetTimer(_frenzy.FrenzyTicketDuration());
   }
 
   void OnTimeChanged(float) {

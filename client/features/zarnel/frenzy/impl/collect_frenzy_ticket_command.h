@@ -1,8 +1,7 @@
 #pragma once
 
-#include "base/cancellation.h"
 #include "base/container.h"
-#include "base/task.h"
+#include "client/features/zarnel/frenzy/collect_frenzy_ticket_command.h"
 
 namespace qs::errors {
 class IErrorReporter;
@@ -21,13 +20,10 @@ namespace qs::zarnel {
 
 class IExtraTiersFrenzyModel;
 
-// Redeems the ticket, which starts the frenzy, and fetches the frenzy's mission.
-class CollectFrenzyTicketCommand final : public Object {
+class CollectFrenzyTicketCommand final : public Object, public ICollectFrenzyTicketCommand {
  public:
-  // Fails if the ticket was not collected; the player has then seen an error popup. Cancelling ends the wait, not the
-  // collection.
-  Task<> Execute(CancellationToken token = {});
-  bool IsRunning() const { return _runningCount > 0; }
+  Task<> Execute(CancellationToken token) override;
+  bool IsRunning() const override { return _runningCount > 0; }
 
  private:
   Task<> FetchMission();

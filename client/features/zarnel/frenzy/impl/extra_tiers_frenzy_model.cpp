@@ -54,7 +54,6 @@ void ExtraTiersFrenzyModel::Initialize() {
   _items.OnItemsUpdated += {this, &ExtraTiersFrenzyModel::OnItemsUpdated};
   _items.OnItemExpired += {this, &ExtraTiersFrenzyModel::OnItemsUpdated};
   _missions.MissionsUpdatedPostprocess += {this, &ExtraTiersFrenzyModel::OnMissionsUpdated};
-  _uncollectedRewards.Updated += {this, &ExtraTiersFrenzyModel::OnUncollectedRewardsUpdated};
   _tierRewards.RewardTiers().OnChange += {this, [this](const auto&) { OnRewardTiersChanged(); }};
   _isFrenzyActive.Bind(Action(this, &ExtraTiersFrenzyModel::RefetchMissions), false);
   _featureFlags.AreFeatureFlagsAvailable().Bind(Action(this, &ExtraTiersFrenzyModel::ReadFeatureFlag));
@@ -64,10 +63,9 @@ void ExtraTiersFrenzyModel::Initialize() {
 void ExtraTiersFrenzyModel::OnAccountChanged() {
   _frenzyItem.reset();
   _frenzyMission.reset();
-  _isTicketAvailable = false;
   *_milestoneRewards = {};
-  FrenzyEndSeen();
   _isFrenzyActive.Set(false);
+  FrenzyEndSeen();
 }
 
 void ExtraTiersFrenzyModel::OnItemsUpdated() {
@@ -108,9 +106,10 @@ float ExtraTiersFrenzyModel::GetRewardMultiplierValue() const {
   return multiplier ? multiplier->MultiplierValue : 1;
 }
 
+// The next frenzy may be running already, and its end is still to come.
 void ExtraTiersFrenzyModel::FrenzyEndSeen() {
   _hasFrenzyEnded.Set(false);
-  _wasFrenzyActive = false;
+  _wasFrenzyActive = _isFrenzyActive.Value();
 }
 
 // The backend has sent the milestones anew, without the extra rewards.
@@ -119,21 +118,17 @@ void ExtraTiersFrenzyModel::OnRewardTiersChanged() {
 }
 
 TimeSpan ExtraTiersFrenzyModel::FrenzyTicketDuration() const {
-  if (_isTicketAvailable) {
-    const auto ticket = FindReward(_uncollectedRewards.UncollectedRewards(), RewardExtensions::IsFrenzyActiveReward);
-    const auto item = std::dynamic_pointer_cast<api::shared::IAllocatedItemReward>(ticket ? ticket->Item : nullptr);
-    if (item) return TimeLeftOn(item->Value.get());
-  }
-  return TimeLeftOn(_frenzyItem.get());
+  const auto ticket = FindTicket();
+  const auto item = std::dynamic_pointer_cast<api::shared::IAllocatedItemReward>(ticket ? ticket->Item : nullptr);
+  return TimeLeftOn(item ? item->Value.get() : _frenzyItem.get());
 }
 
 std::int32_t ExtraTiersFrenzyModel::FrenzyControlItemId() const {
   return _frenzyItem ? rewards::AllocatedItemExtension::IntId(_frenzyItem) : 0;
 }
 
-void ExtraTiersFrenzyModel::OnUncollectedRewardsUpdated() {
-  _isTicketAvailable =
-      FindReward(_uncollectedRewards.UncollectedRewards(), RewardExtensions::IsFrenzyActiveReward) != nullptr;
+std::shared_ptr<rewards::IUncollectedReward> ExtraTiersFrenzyModel::FindTicket() const {
+  return FindReward(_uncollectedRewards.UncollectedRewards(), RewardExtensions::IsFrenzyActiveReward);
 }
 
 std::vector<std::shared_ptr<rewards::IUncollectedReward>> ExtraTiersFrenzyModel::GetFrenzyActivationUncollectedRewards()

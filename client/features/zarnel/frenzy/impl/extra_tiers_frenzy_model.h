@@ -40,7 +40,7 @@ class ExtraTiersFrenzyModel final : public Model, public IExtraTiersFrenzyModel 
   float RewardMultiplierValue() const override { return GetRewardMultiplierValue() - 1; }
   std::int32_t FrenzyControlItemId() const override;
 
-  bool IsTicketAvailable() const override { return _isTicketAvailable; }
+  bool IsTicketAvailable() const override { return FindTicket() != nullptr; }
   std::vector<std::shared_ptr<rewards::IUncollectedReward>> GetFrenzyActivationUncollectedRewards() const override;
 
   bool IsFrenzyMissionAvailable() const override;
@@ -55,7 +55,7 @@ class ExtraTiersFrenzyModel final : public Model, public IExtraTiersFrenzyModel 
   void ReadMilestoneRewards();
   float GetRewardMultiplierValue() const;
   void OnRewardTiersChanged();
-  void OnUncollectedRewardsUpdated();
+  std::shared_ptr<rewards::IUncollectedReward> FindTicket() const;  // null without one
   void OnMissionsUpdated();
   void RefetchMissions();
   void ReadFeatureFlag();
@@ -68,7 +68,6 @@ class ExtraTiersFrenzyModel final : public Model, public IExtraTiersFrenzyModel 
   std::shared_ptr<missions::Mission> _frenzyMission;
   std::string _frenzySlotButtonRedirectUrl;
   bool _wasFrenzyActive = false;
-  bool _isTicketAvailable = false;
   float _previousRewardMultiplierValue = 0;  // of the frenzy that ran last
 
   account::IUserService& _account = Inject<account::IUserService>();

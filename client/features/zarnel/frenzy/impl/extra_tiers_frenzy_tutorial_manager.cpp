@@ -7,8 +7,8 @@
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/zarnel/extra_tiers_frenzy_model.h"
+#include "client/features/zarnel/frenzy/collect_frenzy_ticket_command.h"
 #include "client/features/zarnel/frenzy/frenzy_mission_tutorial_manager.h"
-#include "client/features/zarnel/frenzy/impl/collect_frenzy_ticket_command.h"
 #include "client/features/zarnel/frenzy/impl/frenzy_spark_tutorial_manager.h"
 
 namespace qs::zarnel {

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "base/task.h"
 #include "client/features/tutorials/journeys_tutorial_manager_base.h"
+#include "client/features/zarnel/frenzy/extra_tiers_frenzy_tutorial_manager.h"
 
 namespace qs::errors {
 class IErrorReporter;
@@ -21,23 +21,23 @@ class IOpenSeasonsViewCommand;
 
 namespace qs::zarnel {
 
-class CollectFrenzyTicketCommand;
 class FrenzySparkTutorialManager;
+class ICollectFrenzyTicketCommand;
 class IExtraTiersFrenzyModel;
 class IFrenzyMissionTutorialManager;
 
-// Explains the player's first frenzy before it starts. Its ticket is collected when the tutorial is over.
-class ExtraTiersFrenzyTutorialManager final : public tutorials::JourneysTutorialManagerBase {
+class ExtraTiersFrenzyTutorialManager final : public tutorials::JourneysTutorialManagerBase,
+                                              public IExtraTiersFrenzyTutorialManager {
  public:
-  using Interfaces = TypeList<tutorials::IJourneysTutorialManagerBase, tutorials::IStartupTutorial>;
+  using Interfaces =
+      TypeList<IExtraTiersFrenzyTutorialManager, tutorials::IJourneysTutorialManagerBase, tutorials::IStartupTutorial>;
 
   static constexpr const char* JourneyName = "tiers_frenzy_tutorial";
 
   const std::string& TutorialJourneyName() const override { return _name; }
-  bool CanShowFrenzyTutorial() const;
-  void StartTutorial() { TryStartTutorial({tutorials::TutorialEvent::FrenzyLRVSequence}); }
-  // The player has redeemed a ticket, which is the journey's first step.
-  Task<> TicketSequenceSeen();
+  bool CanShowFrenzyTutorial() const override;
+  void StartTutorial() override { TryStartTutorial({tutorials::TutorialEvent::FrenzyLRVSequence}); }
+  Task<> TicketSequenceSeen() override;
 
  private:
   std::vector<tutorials::TutorialEvent> TutorialEvents() const override {
@@ -48,7 +48,7 @@ class ExtraTiersFrenzyTutorialManager final : public tutorials::JourneysTutorial
   Task<> StartFrenzy();
 
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
-  CollectFrenzyTicketCommand& _collectTicket = Inject<CollectFrenzyTicketCommand>();
+  ICollectFrenzyTicketCommand& _collectTicket = Inject<ICollectFrenzyTicketCommand>();
   seasons::IOpenSeasonsViewCommand& _openSeasons = Inject<seasons::IOpenSeasonsViewCommand>();
   IExtraTiersFrenzyModel& _frenzy = Inject<IExtraTiersFrenzyModel>();
   IFrenzyMissionTutorialManager& _missionTutorial = Inject<IFrenzyMissionTutorialManager>();

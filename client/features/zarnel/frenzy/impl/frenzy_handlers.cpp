@@ -1,9 +1,9 @@
 #include "client/features/zarnel/frenzy/impl/frenzy_handlers.h"
 
 #include "client/features/zarnel/extra_tiers_frenzy_model.h"
+#include "client/features/zarnel/frenzy/collect_frenzy_ticket_command.h"
+#include "client/features/zarnel/frenzy/extra_tiers_frenzy_tutorial_manager.h"
 #include "client/features/zarnel/frenzy/frenzy_mission_tutorial_manager.h"
-#include "client/features/zarnel/frenzy/impl/collect_frenzy_ticket_command.h"
-#include "client/features/zarnel/frenzy/impl/extra_tiers_frenzy_tutorial_manager.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 

@@ -9,9 +9,9 @@ class IQuellstarViewManager;
 
 namespace qs::zarnel {
 
-class CollectFrenzyTicketCommand;
-class ExtraTiersFrenzyTutorialManager;
+class ICollectFrenzyTicketCommand;
 class IExtraTiersFrenzyModel;
+class IExtraTiersFrenzyTutorialManager;
 class IFrenzyMissionTutorialManager;
 
 // Offers the player's ticket.
@@ -21,7 +21,7 @@ class ExtraTiersFrenzyIntroPopupHandler final : public Object, public popups::IH
 
  private:
   IExtraTiersFrenzyModel& _frenzy = Inject<IExtraTiersFrenzyModel>();
-  CollectFrenzyTicketCommand& _collectTicket = Inject<CollectFrenzyTicketCommand>();
+  ICollectFrenzyTicketCommand& _collectTicket = Inject<ICollectFrenzyTicketCommand>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 };
 
@@ -30,7 +30,7 @@ class ExtraTiersTutorialStartHandler final : public Object, public popups::IHand
   bool TryExecuteAction() override;
 
  private:
-  ExtraTiersFrenzyTutorialManager& _tutorial = Inject<ExtraTiersFrenzyTutorialManager>();
+  IExtraTiersFrenzyTutorialManager& _tutorial = Inject<IExtraTiersFrenzyTutorialManager>();
 };
 
 class FrenzyMissionTutorialStartHandler final : public Object, public popups::IHandler {

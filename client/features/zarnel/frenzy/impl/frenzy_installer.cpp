@@ -26,7 +26,7 @@ class ExtraTiersFrenzyInstaller final : public Installer {
     Model<IExtraTiersFrenzyModel, ExtraTiersFrenzyModel>();
     GetContainer().Bind<ExtraTiersFrenzyAnalyticsModel>();
   }
-  void BindCommands() override { GetContainer().Bind<CollectFrenzyTicketCommand>(); }
+  void BindCommands() override { Single<ICollectFrenzyTicketCommand, CollectFrenzyTicketCommand>(); }
   void BindPresenters(views::PresenterBinder& binder) override {
     binder.Bind<ExtraTiersFrenzyIntroView, ExtraTiersFrenzyIntroPresenter>();
     binder.Bind<FrenzySparkFTUEView, FrenzySparkFTUEPresenter>();

@@ -41,6 +41,17 @@ TEST_F(FrenzyModelTest, BoostsTheMilestonesUntilItEnds) {
   EXPECT_FALSE(_frenzy->HasFrenzyEnded().Value());
 }
 
+TEST_F(FrenzyModelTest, EndsAlsoIfThePlayerWasToldOfAnEarlierEndMeanwhile) {
+  StartFrenzy();
+  GiveItems({});
+  StartFrenzy();
+  _frenzy->FrenzyEndSeen();
+  _around->TakeCalls();
+  GiveItems({});
+  EXPECT_TRUE(_frenzy->HasFrenzyEnded().Value());
+  EXPECT_THAT(_around->TakeCalls(), ElementsAre("extra x1, 0 boosts", "no extra"));
+}
+
 TEST_F(FrenzyModelTest, FindsTheTicketAmongTheUncollectedRewards) {
   StartFrenzy(600);
   EXPECT_THAT(TicketIds(), IsEmpty());
@@ -49,8 +60,8 @@ TEST_F(FrenzyModelTest, FindsTheTicketAmongTheUncollectedRewards) {
   EXPECT_THAT(TicketIds(), ElementsAre(2, 3, 1)) << "activation, boost, multiplier";
   EXPECT_EQ(_frenzy->FrenzyTicketDuration(), TimeSpan::FromSeconds(90));
 
-  Get<rewards::IUncollectedRewardsModel>().GetUncollectedRewards();
-  _api->AnswerList({});
+  // A soft restart, after which the list may not arrive.
+  dynamic_cast<Model&>(Get<rewards::IUncollectedRewardsModel>()).Reset();
   EXPECT_FALSE(_frenzy->IsTicketAvailable());
   EXPECT_EQ(_frenzy->FrenzyTicketDuration(), TimeSpan::FromSeconds(600));
 }
@@ -65,14 +76,12 @@ TEST_F(FrenzyModelTest, OffersItsMissionWhileThereIsAnObjectiveToPlay) {
 
 // Its end, too, is told only to the player who had it.
 TEST_F(FrenzyModelTest, BelongsToOneGameAccount) {
-  GiveTicket();
   SetMission({missions::MakeObjective("a")});
   for (const bool hasEnded : {false, true}) {
     StartFrenzy();
     if (hasEnded) GiveItems({});
     _account->UserChanged();
     EXPECT_FALSE(_frenzy->IsFrenzyActive().Value() || _frenzy->HasFrenzyEnded().Value());
-    EXPECT_FALSE(_frenzy->IsTicketAvailable());
     EXPECT_EQ(_frenzy->FrenzyMission(), nullptr);
     EXPECT_EQ(_frenzy->RewardMultiplierValue(), 0);
     GiveItems({});

@@ -43,8 +43,7 @@ class FrenzyTicketTest : public FrenzyFixture {
     EXPECT_FALSE(_stage.States().GetActiveStatus(app::UIState::FrenzyIntro));
   }
   void AddJourneys() {
-    using View = tutorials::TutorialJourneyView;
-    _stage.Presenters().Bind<View, views::BasePresenter<View>>();
+    _stage.Presenters().Bind<tutorials::TutorialJourneyView, views::BasePresenter<tutorials::TutorialJourneyView>>();
     _journeys->Add("tiers_frenzy_tutorial", {{}, {}});
     _journeys->Add("tiers_frenzy_mission_tutorial", {{}});
     _journeys->Add("frenzy_spark_journey", {{}});

@@ -99,7 +99,8 @@ TEST_F(FrenzyWidgetsTest, FollowTheMissionToItsEnd) {
   StartFrenzy();
   OpenScreen();
   SetMission({MakeObjective("first", 5, points), MakeObjective("second")});
-  Progress(MakeObjective("first", 2, points), MakeObjective("first", 5, points));
+  _missions->ObjectivesUpdated({{MakeObjective("second"), MakeObjective("second", 1)},
+                                {MakeObjective("first", 2, points), MakeObjective("first", 5, points)}});
   EXPECT_EQ(_stage.TextOf(Widget().ProgressObjectiveUnlocked), "20%");
   _stage.Wait(0.3f);
   EXPECT_EQ(_stage.TextOf(Widget().ProgressObjectiveUnlocked), "50%");
@@ -176,6 +177,10 @@ TEST_F(FrenzyWidgetsTest, OpenTheWebPageFromAGame) {
   StartFrenzy(-1);  // the backend has not ended it yet
   _stage.Wait(1.5f);
   EXPECT_FALSE(button.IsSlotButtonActive());
+  StartFrenzy(300);
+  _stage.Wait(1.5f);
+  EXPECT_TRUE(button.IsSlotButtonActive()) << "a spark won in the last second has prolonged it";
+  EXPECT_EQ(_stage.TextOf(Widget().FrenzyTimer), "00:05:00");
 }
 
 TEST(FrenzyEnd, TellsHowMuchMoreTheMilestonesGranted) {

@@ -4,10 +4,11 @@
 #include "client/core/errors/error_reporter.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/zarnel/extra_tiers_frenzy_model.h"
+#include "client/features/zarnel/frenzy/collect_frenzy_ticket_command.h"
+#include "client/features/zarnel/frenzy/extra_tiers_frenzy_tutorial_manager.h"
 #include "client/features/zarnel/frenzy/frenzy_mission_tutorial_manager.h"
-#include "client/features/zarnel/frenzy/impl/collect_frenzy_ticket_command.h"
-#include "client/features/zarnel/frenzy/impl/extra_tiers_frenzy_tutorial_manager.h"
 #include "client/features/zarnel/frenzy/impl/frenzy_spark_tutorial_manager.h"
+#include "client/gui/views/loading_process.h"
 #include "client/gui/views/root_view_manager_extensions.h"
 
 namespace qs::zarnel {
@@ -43,6 +44,7 @@ Task<> ExtraTiersFrenzyIntroPresenter::Redeem() {
 
 // If this fails, the ticket is collected without a tutorial.
 Task<> ExtraTiersFrenzyIntroPresenter::AdvanceTutorial() {
+  const views::LoadingProcess loading(_interactions, false);
   try {
     co_await _tutorial.TicketSequenceSeen();
   } catch (...) {

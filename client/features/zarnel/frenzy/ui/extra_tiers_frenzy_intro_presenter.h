@@ -13,15 +13,16 @@ namespace qs::seasons {
 class IOpenSeasonsViewCommand;
 }
 namespace qs::views {
+class IInteractionManager;
 class IRootViewManager;
-}
+}  // namespace qs::views
 
 namespace qs::zarnel {
 
-class CollectFrenzyTicketCommand;
-class ExtraTiersFrenzyTutorialManager;
 class FrenzySparkTutorialManager;
+class ICollectFrenzyTicketCommand;
 class IExtraTiersFrenzyModel;
+class IExtraTiersFrenzyTutorialManager;
 class IFrenzyMissionTutorialManager;
 
 // Redeems the ticket and then, in the lobby, leads to the rewards of the tiers. A player's first ticket is collected
@@ -40,12 +41,13 @@ class ExtraTiersFrenzyIntroPresenter final : public views::BasePresenter<ExtraTi
   bool IsInLobby() const;
 
   IExtraTiersFrenzyModel& _frenzy = Inject<IExtraTiersFrenzyModel>();
-  CollectFrenzyTicketCommand& _collectTicket = Inject<CollectFrenzyTicketCommand>();
-  ExtraTiersFrenzyTutorialManager& _tutorial = Inject<ExtraTiersFrenzyTutorialManager>();
+  ICollectFrenzyTicketCommand& _collectTicket = Inject<ICollectFrenzyTicketCommand>();
+  IExtraTiersFrenzyTutorialManager& _tutorial = Inject<IExtraTiersFrenzyTutorialManager>();
   IFrenzyMissionTutorialManager& _missionTutorial = Inject<IFrenzyMissionTutorialManager>();
   FrenzySparkTutorialManager& _sparkTutorial = Inject<FrenzySparkTutorialManager>();
   seasons::IOpenSeasonsViewCommand& _openSeasons = Inject<seasons::IOpenSeasonsViewCommand>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
+  views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   views::IRootViewManager& _rootViews = Inject<views::IRootViewManager>();
 };

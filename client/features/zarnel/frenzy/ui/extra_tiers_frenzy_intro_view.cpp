@@ -8,8 +8,8 @@ namespace qs::zarnel {
 namespace {
 
 const bool kTicketBreaksWithoutArt = [] {
-  using View = ExtraTiersFrenzyIntroView;
-  AnimatorScript::Add(AnimatorStimulus::Trigger(View::BreakTrigger), View::BreakAnimationProperty, 0.5f);
+  AnimatorScript::Add(AnimatorStimulus::Trigger(ExtraTiersFrenzyIntroView::BreakTrigger),
+                      ExtraTiersFrenzyIntroView::BreakAnimationProperty, 0.5f);
   return true;
 }();
 

@@ -28,11 +28,12 @@ void FrenzySlotButtonWidgetPresenter::UpdateButton() {
   UpdateTime();
 }
 
+// The countdown goes on after the last second, because a spark can still prolong the frenzy.
 void FrenzySlotButtonWidgetPresenter::UpdateTime() {
   const TimeSpan left = _frenzy.FrenzyTicketDuration();
-  if (left >= TimeSpan()) return View().SetTimeRemaining(left);
-  StopCountdown();
-  View().ToggleButtonWidget(false);
+  const bool isShown = left >= TimeSpan();
+  if (isShown != View().IsSlotButtonActive()) View().ToggleButtonWidget(isShown);
+  if (isShown) View().SetTimeRemaining(left);
 }
 
 void FrenzySlotButtonWidgetPresenter::StopCountdown() {

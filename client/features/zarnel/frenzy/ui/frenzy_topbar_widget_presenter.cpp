@@ -35,8 +35,8 @@ void FrenzyTopbarWidgetPresenter::Dispose() {
 }
 
 void FrenzyTopbarWidgetPresenter::OnActiveChanged(bool isActive) {
-  if (!isActive) return;
   StopCountdown();
+  if (!isActive) return;
   _countdown = _alarms.ScheduleRepeatAlarm(TimeSpan::FromSeconds(1), {this, &FrenzyTopbarWidgetPresenter::UpdateTime});
   UpdateTime();
   if (!std::exchange(_followsMissions, true)) {
@@ -48,9 +48,10 @@ void FrenzyTopbarWidgetPresenter::OnActiveChanged(bool isActive) {
   UpdateTimeExtensionTarget(_uiState.State().Value());
 }
 
+// The countdown goes on after the last second, because a spark can still prolong the frenzy.
 void FrenzyTopbarWidgetPresenter::UpdateTime() {
   const TimeSpan left = _frenzy.FrenzyTicketDuration();
-  left < TimeSpan() ? StopCountdown() : View().SetTimeRemaining(left);
+  if (left >= TimeSpan()) View().SetTimeRemaining(left);
 }
 
 void FrenzyTopbarWidgetPresenter::StopCountdown() {
@@ -90,16 +91,21 @@ void FrenzyTopbarWidgetPresenter::CheckBet() {
   if (bet && objective) View().ToggleObjectiveStatus(bet->TotalBet() < MissionExtensions::GetMinBet(objective));
 }
 
-Task<> FrenzyTopbarWidgetPresenter::ShowProgress(Changes changes) {
+// If several of the mission's objectives have changed, shows the one that comes first in the mission.
+void FrenzyTopbarWidgetPresenter::OnObjectivesUpdated(
+    const std::vector<missions::UpdatedObjectiveEventPayload>& changes) {
   const auto mission = _frenzy.FrenzyMission();
-  if (!mission) co_return;
-  const auto isOfMission = [&](const auto& change) {
-    return MissionExtensions::GetObjectiveById(mission, change.UpdatedObjective->InstanceId) != nullptr;
-  };
-  const auto change = std::ranges::find_if(changes, isOfMission);
-  if (change == changes.end()) co_return;
+  if (!mission) return;
+  for (const auto& objective : mission->Objectives) {
+    const auto change = std::ranges::find(changes, objective->InstanceId,
+                                          [](const auto& each) { return each.UpdatedObjective->InstanceId; });
+    if (change != changes.end()) return Spawn(ShowProgress(*change));
+  }
+}
+
+Task<> FrenzyTopbarWidgetPresenter::ShowProgress(missions::UpdatedObjectiveEventPayload change) {
   try {
-    co_await ShowProgressOf(*change);
+    co_await ShowProgressOf(std::move(change));
   } catch (...) {
     const auto failure = std::current_exception();
     if (IsCancellation(failure)) co_return;

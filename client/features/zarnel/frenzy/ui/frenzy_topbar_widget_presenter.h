@@ -41,8 +41,6 @@ class FrenzyTopbarWidgetPresenter final : public views::BasePresenter<FrenzyTopb
   void Dispose() override;
 
  private:
-  using Changes = std::vector<missions::UpdatedObjectiveEventPayload>;
-
   void OnActiveChanged(bool isActive);
   void UpdateTime();
   void StopCountdown();
@@ -53,8 +51,8 @@ class FrenzyTopbarWidgetPresenter final : public views::BasePresenter<FrenzyTopb
   void FollowBet(const std::shared_ptr<slots::IBetConfiguration>& bet);
   void CheckBet();
 
-  void OnObjectivesUpdated(const Changes& changes) { Spawn(ShowProgress(changes)); }
-  Task<> ShowProgress(Changes changes);
+  void OnObjectivesUpdated(const std::vector<missions::UpdatedObjectiveEventPayload>& changes);
+  Task<> ShowProgress(missions::UpdatedObjectiveEventPayload change);
   Task<> ShowProgressOf(missions::UpdatedObjectiveEventPayload change);
   Task<> FlyZarnel(std::shared_ptr<missions::Objective> objective);
 

@@ -28,7 +28,6 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 using views::ViewDefinitions;
-using ItemType = effects::CollectionItemType;
 
 constexpr const char* kJourney = "s2w_nextgen_journey";
 
@@ -111,7 +110,7 @@ class SpinToWinScreens : public testing::Test {
     }
     Composition::Initialize(container);
     _flags->Enabled.insert("feature_s2w_nextgen");
-    for (const auto type : {ItemType::Zarnel, ItemType::RewardPack}) {
+    for (const auto type : {effects::CollectionItemType::Zarnel, effects::CollectionItemType::RewardPack}) {
       Animations().RegisterTarget(type, _stage.Canvas().Rect());
     }
     Animations().FlyThroughPayload().OnChange += [this](auto flight) {

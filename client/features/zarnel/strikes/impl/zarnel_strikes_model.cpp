@@ -40,16 +40,17 @@ void ZarnelStrikesModel::Initialize() {
   _router.Subscribe<api::init::IInitData>({this, &ZarnelStrikesModel::OnInitData});
   _missions.MissionsUpdatedPreprocess += {this, &ZarnelStrikesModel::UpdateZarnelStrikes};
   _missions.ObjectivesCompleted += {this, &ZarnelStrikesModel::OnObjectivesCompleted};
+  _player.PlayEnded += {this, &ZarnelStrikesModel::OnPlayEnded};
 }
 
 void ZarnelStrikesModel::Reset() {
   _timeManager.RemoveAlarm({this, &ZarnelStrikesModel::RefreshZarnelStrikes});
-  _player.PlayEnded -= {this, &ZarnelStrikesModel::OnPlayEnded};
   _mission = nullptr;
   _data = nullptr;
   _unannouncedPeriods.clear();
   _lastObjectiveCount = 0;
   _isNotificationPending = false;
+  _shouldTellAfterRound = false;
 }
 
 void ZarnelStrikesModel::AsyncPopupShown() {
@@ -127,10 +128,7 @@ void ZarnelStrikesModel::OnObjectivesCompleted(const missions::ObjectiveList& co
 
 // During a round the banner may wait until it is outdated, so a new one is queued at the end.
 void ZarnelStrikesModel::QueueNotification() {
-  if (_player.IsPlaying()) {
-    _player.PlayEnded -= {this, &ZarnelStrikesModel::OnPlayEnded};
-    _player.PlayEnded += {this, &ZarnelStrikesModel::OnPlayEnded};
-  }
+  if (_player.IsPlaying()) _shouldTellAfterRound = true;
   if (!_mission) return;
   const auto reward = ZarnelStrikesExtensions::TryGetZarnelStrikeMissionObjectiveCountReward(*_mission);
   const int completed = _mission->CompletedObjectiveCount();
@@ -144,8 +142,7 @@ void ZarnelStrikesModel::QueueNotification() {
 }
 
 void ZarnelStrikesModel::OnPlayEnded() {
-  _player.PlayEnded -= {this, &ZarnelStrikesModel::OnPlayEnded};
-  if (ShownNotifications == 0) QueueNotification();
+  if (std::exchange(_shouldTellAfterRound, false) && ShownNotifications == 0) QueueNotification();
 }
 
 bool ZarnelStrikesModel::DidSeeRewardUnlock() const {

@@ -99,6 +99,7 @@ class ZarnelStrikesModel final : public Model, public IZarnelStrikesModel {
   std::vector<std::int64_t> _unannouncedPeriods;  // earlier weeks whose final rewards are being paid
   int _lastObjectiveCount = 0;                    // the completed objectives when the last banner was queued
   bool _isNotificationPending = false;            // until the mission's next update
+  bool _shouldTellAfterRound = false;
 };
 
 }  // namespace qs::zarnel

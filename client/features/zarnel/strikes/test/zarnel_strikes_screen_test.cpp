@@ -65,6 +65,23 @@ TEST_F(ZarnelStrikesScreenTest, ListsWhatCanBeClaimedFirstAndCollectsItOnce) {
   EXPECT_THAT(Objectives(view), ElementsAre("b claim", "d ad", "a done", "c done"));
 }
 
+TEST_F(ZarnelStrikesScreenTest, CollectsARewardOnceAlthoughTheListChangesMeanwhile) {
+  _days = {Day({Objective("a", true), Objective("b")})};
+  _uncollected = {Uncollected(1, "zarnel_strike_objective", "day_a", Coins(7))};
+  Start();
+  auto& view = Open();
+  _stage.Backend().AnswerOnce("POST /api/rewards/collect", {.Body = R"({"user": {}})", .Seconds = 3});
+  _stage.Tap(Rows(view)[0]->ClaimButton);
+  _uncollected.push_back(Uncollected(2, "zarnel_strike_objective", "day_b", Coins(7)));
+  Complete("b");
+  _stage.Wait(1);
+  EXPECT_THAT(Objectives(view), ElementsAre("a claim", "b claim"));
+  EXPECT_FALSE(Rows(view)[0]->ClaimButton->Interactable);
+  EXPECT_TRUE(Rows(view)[1]->ClaimButton->Interactable);
+  _stage.Wait(5);
+  EXPECT_THAT(Objectives(view), ElementsAre("b claim", "a done"));
+}
+
 TEST_F(ZarnelStrikesScreenTest, OffersARewardAgainIfItCannotBeCollected) {
   _days = {Day({Objective("a", true)})};
   _uncollected = {Uncollected(1, "zarnel_strike_objective", "day_a", Coins(7))};
@@ -89,6 +106,10 @@ TEST_F(ZarnelStrikesScreenTest, PlaysTheUnlockedRewardThenTheNewOrbLevelOnce) {
     EXPECT_EQ(view.WeeklyProgress->Progress(), 0.25f);
     EXPECT_FALSE(Model().DidSeeOrbUpgrade());
 
+    _stage.Wait(0.5f);
+    Complete("d");
+    EXPECT_LT(view.CompletedObjectives->Progress(), 0.9f) << "a change of the list must not end the animation";
+    EXPECT_FALSE(view.DailyPortal->CompletedEffect->IsActive());
     _stage.WaitUntil([&] { return view.DailyPortal->CompletedEffect->IsActive(); }, 3);
     EXPECT_EQ(view.CompletedObjectives->Progress(), 1);
     EXPECT_TRUE(Model().DidSeeOrbUpgrade());
@@ -102,6 +123,18 @@ TEST_F(ZarnelStrikesScreenTest, PlaysTheUnlockedRewardThenTheNewOrbLevelOnce) {
   EXPECT_TRUE(view.DailyPortal->CompletedEffect->IsActive());
   EXPECT_EQ(view.CompletedObjectives->Progress(), 1);
   EXPECT_EQ(view.WeeklyProgress->Progress(), 0.5f);
+}
+
+TEST_F(ZarnelStrikesScreenTest, FollowsTheWeek) {
+  Start();
+  auto& view = Open();
+  _stage.Wait(3);
+  for (const char* end : {"2026-03-09T00:00:00Z", "2026-03-10T00:00:00Z"}) {
+    const int levels = static_cast<int>(Levels(view).size()) - 1;
+    _status["zarnel_strikes"] = JsonArray{Week(2, levels, "2026-03-02T00:00:00Z", end)};
+    Refresh();
+    EXPECT_THAT(Levels(view), testing::SizeIs(levels));
+  }
 }
 
 TEST_F(ZarnelStrikesScreenTest, ShowsNoRewardWithoutOneAndAWeekOfOneLevel) {

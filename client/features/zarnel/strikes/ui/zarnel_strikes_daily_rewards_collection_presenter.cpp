@@ -19,8 +19,8 @@ void ZarnelStrikesDailyRewardsCollectionPresenter::Initialize() {
                    ZarnelStrikesExtensions::FilterVisibleRewardsTypes(items));
 }
 
-// If the popup closes before the player has claimed what was in the orb, the counters are updated at once.
-void ZarnelStrikesDailyRewardsCollectionPresenter::Dispose() {
+// The popup has closed before the player could claim what was in the orb.
+void ZarnelStrikesDailyRewardsCollectionPresenter::CountOpenedRewards() {
   if (!_opened.empty()) _collection.SynchroniseRewards(_opened, true);
 }
 
@@ -32,7 +32,7 @@ Task<> ZarnelStrikesDailyRewardsCollectionPresenter::Collect(Vector3 position) {
     const auto result = co_await ToTask(_collection.Collect(_rewards, position, false));
     if (result.Payload) _opened = result.Payload->GetAllRewardsFromRewardPacks();
     if (closed.IsCancelled()) {
-      Dispose();
+      CountOpenedRewards();
     } else if (_opened.empty()) {
       CloseView();
     } else {

@@ -21,12 +21,13 @@ class ZarnelStrikesDailyRewardsCollectionPresenter final
  public:
   void SetPayload(rewards::UncollectedRewardList rewards) override { _rewards = std::move(rewards); }
   void Initialize() override;
-  void Dispose() override;
+  void Dispose() override { CountOpenedRewards(); }
 
  private:
   void OnClaimClicked(Vector3 position) { Spawn(Collect(position)); }
   Task<> Collect(Vector3 position);
   void OnRewardPackRevealed(Vector3 position);
+  void CountOpenedRewards();
 
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
 

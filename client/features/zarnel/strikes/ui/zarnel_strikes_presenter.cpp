@@ -1,6 +1,7 @@
 #include "client/features/zarnel/strikes/ui/zarnel_strikes_presenter.h"
 
 #include "api/missions/records.h"
+#include "base/promise_bridge.h"
 #include "client/core/analytics/interaction_analytics_model.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/time_manager.h"
@@ -43,10 +44,9 @@ void ZarnelStrikesPresenter::Initialize() {
   View().WeeklyRewardsPressed += {this, &ZarnelStrikesPresenter::OpenWeeklyRewards};
   View().WatchAdPressed += {this, &ZarnelStrikesPresenter::WatchAd};
   View().OrbUpgradeAnimationStarted += {&_strikes, &ZarnelStrikesModel::MarkOrbUpgradeSeen};
-  View().CollectPressed += {this, &ZarnelStrikesPresenter::Collect};
+  View().CollectPressed += {this, &ZarnelStrikesPresenter::OnCollectPressed};
 
   RememberMission();
-  _isOrbUpgradeDue = ShouldPlayOrbUpgradeAnimation();
   _ads.RemovePersistantMissionEntryIfApplicable(_strikes.ZarnelStrikesMission());
   ShowData();
   ShowTimeLeft();
@@ -85,9 +85,8 @@ void ZarnelStrikesPresenter::OnMissionsUpdated() {
 }
 
 void ZarnelStrikesPresenter::OnStrikesUpdated() {
-  if (ShouldPlayOrbUpgradeAnimation() == _isOrbUpgradeDue) return;
-  _isOrbUpgradeDue = !_isOrbUpgradeDue;
-  ShowData();
+  const auto& week = _strikes.ZarnelStrikesData();
+  if (week && (ShouldPlayOrbUpgradeAnimation() || week->EndOfWeekTime != _endOfWeek)) ShowData();
 }
 
 // Collected rewards need no new list: their rows have an animation of their own.
@@ -115,7 +114,9 @@ void ZarnelStrikesPresenter::ShowData() {
   View().ExpiredPanel->SetShown(!mission);
   if (!mission) return;
   ShowDailyMission(*mission);
-  View().PopulateZarnelStrikesData(_strikes.ZarnelStrikesData(), ShouldPlayOrbUpgradeAnimation());
+  const auto& week = _strikes.ZarnelStrikesData();
+  _endOfWeek = week ? week->EndOfWeekTime : DateTime();
+  if (week) View().PopulateZarnelStrikesData(week, ShouldPlayOrbUpgradeAnimation());
 }
 
 void ZarnelStrikesPresenter::ShowDailyMission(const missions::Mission& mission) {
@@ -146,14 +147,19 @@ void ZarnelStrikesPresenter::ShowTimeLeft() {
   if (const auto& data = _strikes.ZarnelStrikesData()) View().WeeklyTimer->SetTime(data->EndOfWeekTime - now);
 }
 
-void ZarnelStrikesPresenter::Collect(std::shared_ptr<const missions::Objective> objective, Vector3 position) {
-  _collection.Collect(*objective, position)
-      ->Then({this,
-              [this, objective](const rewards::UncollectedRewardsCollectionResult& result) {
-                View().FinishCollection(*objective);
-                if (result.Payload) _reveal.Execute(result.Payload);
-              }})
-      ->Fail({this, [this, objective](std::exception_ptr) { View().FailCollection(*objective); }});
+Task<> ZarnelStrikesPresenter::Collect(std::shared_ptr<const missions::Objective> objective, Vector3 position) {
+  const CancellationToken closed = Token();
+  try {
+    const auto result = co_await ToTask(_collection.Collect(*objective, position));
+    if (!closed.IsCancelled()) {
+      View().FinishCollection(*objective);
+      if (result.Payload) _reveal.Execute(result.Payload);
+    } else if (result.Payload) {
+      _collection.SynchroniseRewards(result.Payload->GetAllRewardsFromRewardPacks(), true);
+    }
+  } catch (...) {  // the helper has told the player
+    if (!closed.IsCancelled()) View().FailCollection(*objective);
+  }
 }
 
 void ZarnelStrikesPresenter::WatchAd() {

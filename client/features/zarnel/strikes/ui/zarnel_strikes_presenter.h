@@ -3,6 +3,8 @@
 #include <string>
 #include <utility>
 
+#include "base/task.h"
+#include "base/time.h"
 #include "client/features/zarnel/strikes/ui/zarnel_strikes_view.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/payload.h"
@@ -67,7 +69,10 @@ class ZarnelStrikesPresenter final : public views::BaseClosablePresenter<ZarnelS
   void ShowDailyMission(const missions::Mission& mission);
   void ShowTimeLeft();
 
-  void Collect(std::shared_ptr<const missions::Objective> objective, Vector3 position);
+  void OnCollectPressed(std::shared_ptr<const missions::Objective> objective, Vector3 position) {
+    Spawn(Collect(std::move(objective), position));
+  }
+  Task<> Collect(std::shared_ptr<const missions::Objective> objective, Vector3 position);
   void WatchAd();
   void OnAdEnded(marketing::WatchAdResponse response);
 
@@ -92,7 +97,7 @@ class ZarnelStrikesPresenter final : public views::BaseClosablePresenter<ZarnelS
   std::string _missionId;  // empty without a mission
   int _completedObjectives = 0;
   std::size_t _uncollectedRewards = 0;
-  bool _isOrbUpgradeDue = false;
+  DateTime _endOfWeek;
 };
 
 }  // namespace qs::zarnel

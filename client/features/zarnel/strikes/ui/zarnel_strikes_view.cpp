@@ -60,8 +60,10 @@ void ZarnelStrikesView::AddObjective(const ZarnelStrikesDailyObjective& daily) {
   auto& row = ObjectiveTemplate.Create(&ObjectivesContainer->Owner());
   row.Owner().SetActive(true);
   row.ApplyObjectiveData(objective, !daily.IsRewardCollected);
+  row.SetCollectAvailability(!_claimed.contains(objective->InstanceId));
   row.OnClaimButtonClicked += {this, [this, &row, objective] {
                                  row.SetCollectAvailability(false);
+                                 _claimed.insert(objective->InstanceId);
                                  CollectPressed(objective, row.ButtonClaimPosition());
                                }};
   row.OnWatchAdClicked += {this, [this] { WatchAdPressed(); }};
@@ -69,7 +71,10 @@ void ZarnelStrikesView::AddObjective(const ZarnelStrikesDailyObjective& daily) {
   _objectives[objective->InstanceId] = &row;
 }
 
-void ZarnelStrikesView::SetObjectiveCountState(PortalState state, int current, int target) {
+void ZarnelStrikesView::SetObjectiveCountState(ZarnelStrikesPortalState state, int current, int target) {
+  if (_isRewardUnlocking && state == ZarnelStrikesPortalState::Completed) return;  // the animation leads there
+  _isRewardUnlocking = false;
+  Tween::KillAllOf(*this);
   DailyPortal->ApplyData(state);
   SetCompletedObjectives(target == 0 ? 1 : static_cast<float>(current) / static_cast<float>(target));
 }
@@ -82,7 +87,6 @@ void ZarnelStrikesView::SetCompletedObjectives(float progress) {
 void ZarnelStrikesView::PlayRewardUnlockAnimation() {
   _isRewardUnlocking = true;
   _animationStart = CompletedObjectives->Progress();
-  Tween::KillAllOf(*this);
   TweenValue(0.0f, 1, RewardUnlockSeconds, {this, &ZarnelStrikesView::OnRewardUnlockStep})
       .SetEase(Easing::Linear)
       .SetTarget(*this)
@@ -95,22 +99,20 @@ void ZarnelStrikesView::OnRewardUnlockStep(float time) {
 
 void ZarnelStrikesView::OnRewardUnlocked() {
   _isRewardUnlocking = false;
-  DailyPortal->ApplyData(PortalState::Completed);
+  DailyPortal->ApplyData(ZarnelStrikesPortalState::Completed);
   if (std::exchange(_isOrbUpgradeWaiting, false)) PlayOrbUpgradeAnimation();
 }
 
-void ZarnelStrikesView::PopulateZarnelStrikesData(Data data, bool playOrbUpgrade) {
-  if (!data) return;
-  _data = std::move(data);
-  TotalDays->Translate(TotalDays->TranslationKey, {_data->TotalDays});
-  ShowWeek(playOrbUpgrade ? _data->CurrentOrbLevel - 1 : _data->CurrentOrbLevel);
-  if (!playOrbUpgrade) return;
-  _isOrbUpgradeWaiting = _isRewardUnlocking;
-  if (!_isOrbUpgradeWaiting) PlayOrbUpgradeAnimation();
+void ZarnelStrikesView::PopulateZarnelStrikesData(std::shared_ptr<const ZarnelStrikesData> week, bool playOrbUpgrade) {
+  _week = std::move(week);
+  TotalDays->Translate(TotalDays->TranslationKey, {_week->TotalDays});
+  ShowWeek(playOrbUpgrade ? _week->CurrentOrbLevel - 1 : _week->CurrentOrbLevel);
+  _isOrbUpgradeWaiting = playOrbUpgrade && _isRewardUnlocking;
+  if (playOrbUpgrade && !_isRewardUnlocking) PlayOrbUpgradeAnimation();
 }
 
 void ZarnelStrikesView::ShowWeek(int level) {
-  const auto& rewards = _data->WeeklyRewards;
+  const auto& rewards = _week->WeeklyRewards;
   WeeklyRewards->Clear(rewards.size());
   int place = 0;
   for (const WeeklyReward& each : rewards) {
@@ -126,7 +128,6 @@ void ZarnelStrikesView::ShowWeek(int level) {
 void ZarnelStrikesView::PlayOrbUpgradeAnimation() {
   OrbUpgradeAnimationStarted();
   _animationStart = WeeklyProgress->Progress();
-  Tween::KillAllOf(*this);
   TweenValue(0.0f, 1, OrbUpgradeSeconds, {this, &ZarnelStrikesView::OnOrbUpgradeStep})
       .SetEase(Easing::Linear)
       .SetTarget(*this)
@@ -134,11 +135,11 @@ void ZarnelStrikesView::PlayOrbUpgradeAnimation() {
 }
 
 void ZarnelStrikesView::OnOrbUpgradeStep(float time) {
-  const float target = ProgressOfLevels(_data->CurrentOrbLevel, _data->WeeklyRewards.size());
+  const float target = ProgressOfLevels(_week->CurrentOrbLevel, _week->WeeklyRewards.size());
   WeeklyProgress->SetProgress(_animationStart + (target - _animationStart) * OrbUpgradeCurve->Evaluate(time));
 }
 
-void ZarnelStrikesView::OnOrbUpgraded() { PopulateZarnelStrikesData(_data, false); }
+void ZarnelStrikesView::OnOrbUpgraded() { PopulateZarnelStrikesData(_week, false); }
 
 void ZarnelStrikesView::SetTimeLeftInDay(TimeSpan time) {
   DailyTimer->SetTime(time);
@@ -146,12 +147,14 @@ void ZarnelStrikesView::SetTimeLeftInDay(TimeSpan time) {
 }
 
 void ZarnelStrikesView::FinishCollection(const missions::Objective& objective) {
+  _claimed.erase(objective.InstanceId);
   const auto found = _objectives.find(objective.InstanceId);
   if (found == _objectives.end() || !found->second) return;
   found->second->PlayCollectAnimation({this, [row = found->second] { row->Owner().MoveToBack(); }});
 }
 
 void ZarnelStrikesView::FailCollection(const missions::Objective& objective) {
+  _claimed.erase(objective.InstanceId);
   const auto found = _objectives.find(objective.InstanceId);
   if (found != _objectives.end() && found->second) found->second->SetCollectAvailability(true);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -35,9 +36,6 @@ class ZarnelStrikesExpiredView final : public Component {
 // The objectives of the day around the reward for them, and the track of the week's orbs.
 class ZarnelStrikesView final : public views::BaseClosableView {
  public:
-  using Data = std::shared_ptr<const ZarnelStrikesData>;
-  using PortalState = ZarnelStrikesPortalState;
-
   Event<std::shared_ptr<const missions::Objective>, Vector3> CollectPressed;  // with the button's position
   Event<> OrbUpgradeAnimationStarted;
   Event<> InfoPressed;
@@ -75,11 +73,11 @@ class ZarnelStrikesView final : public views::BaseClosableView {
   // The reward may be null.
   void PopulateDailyMission(const ZarnelStrikesDailyObjectivesData& data,
                             const std::shared_ptr<api::missions::IObjectiveCountReward>& reward, bool isTargetMet);
-  void SetObjectiveCountState(PortalState state, int current, int target);
+  void SetObjectiveCountState(ZarnelStrikesPortalState state, int current, int target);
   // Fills the portal, then lets a waiting orb upgrade follow.
   void PlayRewardUnlockAnimation();
-  // Does nothing without data. The upgrade shows the way from the level below.
-  void PopulateZarnelStrikesData(Data data, bool playOrbUpgrade);
+  // The upgrade shows the way from the level below.
+  void PopulateZarnelStrikesData(std::shared_ptr<const ZarnelStrikesData> week, bool playOrbUpgrade);
   void SetTimeLeftInDay(TimeSpan time);
 
   void FinishCollection(const missions::Objective& objective);
@@ -100,7 +98,8 @@ class ZarnelStrikesView final : public views::BaseClosableView {
 
   std::unordered_map<std::string, Handle<ZarnelStrikesObjectiveView>> _objectives;  // by instance id
   Handle<ZarnelStrikesObjectiveView> _adObjective;
-  Data _data;
+  std::set<std::string> _claimed;  // the objectives whose rewards are being collected
+  std::shared_ptr<const ZarnelStrikesData> _week;
   float _animationStart = 0;  // the progress from which the running animation begins
   bool _isRewardUnlocking = false;
   bool _isOrbUpgradeWaiting = false;

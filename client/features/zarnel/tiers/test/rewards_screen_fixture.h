@@ -99,8 +99,6 @@ struct TabNeighbours final : Object,
                IShowRewardPackRevealCommand, IUncollectedRewardsCollectionHelper, IOpenSeasonsViewCommand,
                IOpenShopCommands, IDiamondTradeAnalyticsModel, ITradeDiamondCommand, IZarnelRewardsTradeModel>;
   using List = std::vector<std::shared_ptr<rewards::IUncollectedReward>>;
-  using Result = rewards::UncollectedRewardsCollectionResult;
-  using Status = wallet::DiamondTradeStatus;
 
   // What blocks the player.
   collections::IBindableProperty<bool>& IsEnabled() override { return _isEnabled; }
@@ -129,7 +127,7 @@ struct TabNeighbours final : Object,
     std::string call = "collect";
     for (const auto& each : rewards) call += ' ' + std::to_string(each->Item->Id);
     Calls.push_back(call);
-    return Collection = Make<Promise<Result>>();
+    return Collection = Make<Promise<rewards::UncollectedRewardsCollectionResult>>();
   }
 
   // The trade.
@@ -152,11 +150,12 @@ struct TabNeighbours final : Object,
     Cost = 0;
     Prices.back().TrySetException(std::make_exception_ptr(TimeoutException()));
   }
-  std::shared_ptr<IPromise<Status>> Execute(std::int64_t cost, bool) override {
+  std::shared_ptr<IPromise<wallet::DiamondTradeStatus>> Execute(std::int64_t cost, bool) override {
     Calls.push_back("ask " + std::to_string(cost));
-    return Answer = Make<Promise<Status>>();
+    return Answer = Make<Promise<wallet::DiamondTradeStatus>>();
   }
-  Task<Status> ExecuteAsync(std::int64_t, CancellationToken, std::shared_ptr<const views::ViewDefinition>) override {
+  Task<wallet::DiamondTradeStatus> ExecuteAsync(std::int64_t, CancellationToken,
+                                                std::shared_ptr<const views::ViewDefinition>) override {
     throw Exception("The tab does not ask this way");
   }
 
@@ -193,8 +192,9 @@ struct TabNeighbours final : Object,
     return nullptr;
   }
   Outcome RefreshAndCollectRewardsByLinkedId(std::string, bool) override { return nullptr; }
-  Task<Result> RefreshAndCollectRewards(rewards::RewardSourceType, Vector3, Callback<float>, CancellationToken,
-                                        bool) override {
+  Task<rewards::UncollectedRewardsCollectionResult> RefreshAndCollectRewards(rewards::RewardSourceType, Vector3,
+                                                                             Callback<float>, CancellationToken,
+                                                                             bool) override {
     throw Exception("The tab knows what to collect");
   }
   void SynchroniseRewards(rewards::RewardSeq, Vector3, bool, bool) override {}
@@ -212,12 +212,12 @@ struct TabNeighbours final : Object,
   List Waiting;
   std::vector<rewards::RewardSourceType> Sources;
   std::shared_ptr<Promise<>> Refresh;
-  std::shared_ptr<Promise<Result>> Collection;
+  std::shared_ptr<Promise<rewards::UncollectedRewardsCollectionResult>> Collection;
   bool IsTradeOn = false;
   std::int64_t Cost = 0;
   std::deque<CompletionSource<std::int64_t>> Prices;
   std::deque<CompletionSource<>> Unlocks;
-  std::shared_ptr<Promise<Status>> Answer;
+  std::shared_ptr<Promise<wallet::DiamondTradeStatus>> Answer;
 
  private:
   collections::MutableBindableProperty<bool> _isEnabled;

@@ -287,6 +287,11 @@ TEST_F(RewardsScreenTest, FollowsAFrenzy) {
   EXPECT_FALSE(dynamic_cast<FrenzyFooterView*>(&footer()));
   EXPECT_TRUE(_view->FrenzyEnd->Owner().IsActive());
   EXPECT_FALSE(_frenzy->HasEnded.Value()) << "the player has seen it";
+
+  _frenzy->IsActive.Set(true);
+  _frenzy->HasEnded.Set(true);
+  _stage.Step();
+  EXPECT_TRUE(dynamic_cast<FrenzyFooterView*>(&footer())) << "a frenzy runs, although an earlier one has ended";
   EXPECT_FALSE(IsLoading());
 }
 

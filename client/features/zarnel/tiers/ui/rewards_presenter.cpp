@@ -390,6 +390,7 @@ void RewardsPresenter::FrenzyEndedChanged(bool hasEnded) {
   ShowFooter(false);
   View().ShowFrenzyEndPopup(_frenzy.RewardMultiplierValue());
   _frenzy.FrenzyEndSeen();
+  if (_frenzy.IsFrenzyActive().Value()) ShowFooter(true);  // the next one runs already
   RefreshTradeDataAndUpdateRewardTiers();
   View().ToggleLoadingScreen(false);
 }

@@ -72,7 +72,6 @@ TEST(TierRowsTest, ListsThePerksInAFixedOrder) {
   const auto bonus = std::make_shared<rewards::Reward>(rewards::samples::Value(RewardType::ExtraZarnelBonus, 1));
   const auto spin = label("zarnel_tiers_zarnel_spin_to_win"), mission = label("zarnel_tiers_mission_upgrade");
   const auto box = std::make_shared<rewards::Reward>(rewards::samples::Box(7));
-  using Templates = TierGroupRewardProvider;
   struct {
     std::vector<std::shared_ptr<rewards::Reward>> Rewards;
     std::vector<TierRows::PerkTemplate> Perks;
@@ -81,8 +80,8 @@ TEST(TierRowsTest, ListsThePerksInAFixedOrder) {
       {{}, {}, 0},
       {{box, label("another"), box}, {}, 2},
       {{spin, box, mission, bonus, bonus},
-       {&Templates::BonusReadyReward, &Templates::BonusUpgradeReward, &Templates::MissionsUpgradeReward,
-        &Templates::SpinToWinZarnelReward},
+       {&TierGroupRewardProvider::BonusReadyReward, &TierGroupRewardProvider::BonusUpgradeReward,
+        &TierGroupRewardProvider::MissionsUpgradeReward, &TierGroupRewardProvider::SpinToWinZarnelReward},
        1},
   };
   for (const auto& each : cases) {

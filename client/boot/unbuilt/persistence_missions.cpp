@@ -4,8 +4,8 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kPersistenceMissions({
-    .Bindings = {"PersistenceBarsInstaller", "PersistencePopupsInstaller", "PersistenceSpaceMapInstaller"},
-    .Views = {"PersistenceSpaceMapView", "PersistenceSlotView", "PersistenceCompletedPopupView"},
+    .Bindings = {"PersistencePopupsInstaller", "PersistenceSpaceMapInstaller"},
+    .Views = {"PersistenceSpaceMapView", "PersistenceSlotView"},
 });
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/features/missions/mission_extensions.h"
+#include "client/features/rewards/item_views/rewards_list_view.h"
 #include "client/features/rewards/packs/reward_packs_sorter_util.h"
 #include "client/gui/widgets/base_progress_bar.h"
 
@@ -32,6 +33,16 @@ bool HasReplaysLeft(const missions::Mission& mission) {
 
 std::shared_ptr<rewards::IReward> FindTopReward(const std::vector<std::shared_ptr<rewards::IReward>>& rewards) {
   return rewards.empty() ? nullptr : rewards::RewardPacksSorterUtil::SortDescendingByPriority(rewards).front();
+}
+
+void ShowTopReward(rewards::RewardsListView& view, GameObject& moreRewardsIndicator,
+                   const std::vector<std::shared_ptr<rewards::IReward>>& rewards) {
+  if (const auto reward = FindTopReward(rewards)) {
+    view.SetReward(reward);
+  } else {
+    view.Clear();
+  }
+  moreRewardsIndicator.SetActive(rewards.size() > 1);
 }
 
 bool FillAnimation::Advance(widgets::BaseProgressBar& bar, float target, float seconds) {

@@ -5,8 +5,14 @@
 
 #include "api/shared/forward.h"
 
+namespace qs {
+class GameObject;
+}
 namespace qs::missions {
 struct Mission;
+}
+namespace qs::rewards {
+class RewardsListView;
 }
 namespace qs::widgets {
 class BaseProgressBar;
@@ -27,6 +33,10 @@ bool HasReplaysLeft(const missions::Mission& mission);
 
 // The reward that stands for all of a milestone: the one with the highest priority. Null without rewards.
 std::shared_ptr<api::shared::IReward> FindTopReward(const std::vector<std::shared_ptr<api::shared::IReward>>& rewards);
+
+// Shows the top reward, and whether there are more.
+void ShowTopReward(rewards::RewardsListView& view, GameObject& moreRewardsIndicator,
+                   const std::vector<std::shared_ptr<api::shared::IReward>>& rewards);
 
 // Moves a bar towards a target within a second, slowly at first.
 class FillAnimation {

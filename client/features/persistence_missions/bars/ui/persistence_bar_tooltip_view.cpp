@@ -35,17 +35,8 @@ void PersistenceBarTooltipView::SetNotificationToolTip(const PersistenceMileston
   auto& item = *milestone.MilestoneProperties;
 
   item.MilestoneReward->SetActive(true);
-  const auto reward = FindTopReward(objective->Rewards);
-  const auto show = [&](rewards::RewardsListView& rewards, GameObject& moreRewards) {
-    if (reward) {
-      rewards.SetReward(reward);
-    } else {
-      rewards.Clear();
-    }
-    moreRewards.SetActive(objective->Rewards.size() > 1);
-  };
-  show(*item.RewardsView, *item.MoreRewardsIndicator);
-  show(*RewardsView, *MoreRewardsIndicator);
+  ShowTopReward(*item.RewardsView, *item.MoreRewardsIndicator, objective->Rewards);
+  ShowTopReward(*RewardsView, *MoreRewardsIndicator, objective->Rewards);
 
   TransitionToolTip->RewardContainer = item.RewardContainer.Get();
   TransitionToolTip->MilestoneRect = item.MilestoneRect.Get();

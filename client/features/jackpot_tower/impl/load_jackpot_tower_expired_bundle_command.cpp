@@ -1,0 +1,25 @@
+#include "client/features/jackpot_tower/impl/load_jackpot_tower_expired_bundle_command.h"
+
+#include "client/core/app/restart_manager.h"
+#include "client/core/assets/asset_bundles_provider_model.h"
+#include "client/core/assets/asset_groups.h"
+#include "client/core/errors/error_reporter.h"
+#include "client/gui/views/loading_process.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+
+namespace qs::jackpot_tower {
+
+Task<> LoadJackpotTowerExpiredBundleCommand::Execute() {
+  const views::LoadingProcess loading(_interactions, false);
+  try {
+    co_await _bundles.LoadBundle(assets::AssetGroups::JackpotTower, "jackpot_tower_expired");
+    _viewManager.OpenView(views::ViewDefinitions::JackpotTowerEventEndConversionPopup);
+  } catch (...) {
+    const auto failure = std::current_exception();
+    if (IsCancellation(failure)) co_return;
+    _errors.Report(errors::Error::GenericError().CloneWithException(failure), _restarts.RestartAction());
+  }
+}
+
+}  // namespace qs::jackpot_tower

@@ -1,3 +1,5 @@
+#include <utility>
+
 #include "api/reward_tower/client.h"
 #include "client/core/wiring/catch_up_step.h"
 #include "client/core/wiring/composition.h"
@@ -39,18 +41,23 @@ class JackpotTowerInstaller final : public Installer {
   }
 };
 
-Task<> StartTower(Container& container) {
-  auto& tower = container.Get<JackpotTowerModel>();
-  if (!tower.FeatureFlagEnabled()) co_return;
-  Spawn(tower.Startup());
+Task<> RefreshTrades(Container& container, ProgressSink) {
+  if (!container.Get<JackpotTowerModel>().FeatureFlagEnabled()) co_return;
   co_await container.Get<JackpotTowerTradeModel>().RefreshTradeActions();
 }
 
+Task<> StartTower(Container& container, ProgressSink progress) {
+  auto& tower = container.Get<JackpotTowerModel>();
+  if (tower.FeatureFlagEnabled()) Spawn(tower.Startup());
+  return RefreshTrades(container, std::move(progress));
+}
+
 const CompositionStep kTowerStep("JackpotTowerInstaller", Install<JackpotTowerInstaller>);
-const preloader::LoadingStep kTowerLoadingStep("JackpotTowerModel", [](Container& container, ProgressSink) {
-  return StartTower(container);
-});
-const app::CatchUpStep kTowerCatchUp{"/reward_tower", preloader::With<JackpotTowerModel>(&JackpotTowerModel::CatchUp)};
+const preloader::LoadingStep kTowerLoadingStep("JackpotTowerModel", StartTower);
+const app::CatchUpStep kTowerCatchUps[] = {
+    {"/reward_tower", preloader::With<JackpotTowerModel>(&JackpotTowerModel::CatchUp)},
+    {"/trade/actions", RefreshTrades},
+};
 const popups::HandlerSlot kTowerHandler("JackpotTowerEventEndConversionHandler",
                                         popups::MakeHandler<JackpotTowerEventEndConversionHandler>);
 

@@ -73,7 +73,7 @@ std::string JackpotTowerModel::SpecialKeyShuffleSeed() const {
 Task<> JackpotTowerModel::Startup() {
   _status.Set(JackpotTowerStatus::InitializationInProgress);
   try {
-    co_await Fetch({});
+    Apply(co_await _api.RewardTowerGet());
   } catch (...) {
     const auto failure = std::current_exception();
     if (IsCancellation(failure)) co_return;
@@ -84,14 +84,18 @@ Task<> JackpotTowerModel::Startup() {
 }
 
 Task<> JackpotTowerModel::CatchUp() {
-  if (FeatureFlagEnabled()) co_await Fetch({});
+  if (!FeatureFlagEnabled()) co_return;
+  const int answers = _answers;
+  const auto answer = co_await _api.RewardTowerGet();
+  // The player may have gone on meanwhile, and this answer may describe his run before that.
+  if (answers == _answers) Apply(answer);
 }
 
 Task<> JackpotTowerModel::Refresh(CancellationToken token) {
   const JackpotTowerStatus former = _status.Value();
   if (former != JackpotTowerStatus::Expired) _status.Set(JackpotTowerStatus::InitializationInProgress);
   try {
-    co_await Fetch(std::move(token));
+    Apply(co_await _api.RewardTowerGet(std::move(token)));
   } catch (...) {
     if (_status.Value() == JackpotTowerStatus::InitializationInProgress) _status.Set(former);
     throw;
@@ -101,8 +105,7 @@ Task<> JackpotTowerModel::Refresh(CancellationToken token) {
 Task<> JackpotTowerModel::UnlockTower(CancellationToken token) {
   const auto answer = co_await _api.RewardTowerUnlockPost(std::move(token));
   RequireData(answer->UserInfo.get());
-  Apply(answer->TowerSetInfo, answer->TowerInfo, answer->UserInfo);
-  JackpotTowerDataUpdated();
+  Apply(answer);
 }
 
 Task<> JackpotTowerModel::CollectRewards(CancellationToken token) {
@@ -129,23 +132,25 @@ Task<> JackpotTowerModel::RetryFloor(CancellationToken token) {
   ApplyPick(co_await _api.RewardTowerRetryPost(std::move(token)));
 }
 
-Task<> JackpotTowerModel::Fetch(CancellationToken token) {
-  const auto answer = co_await _api.RewardTowerGet(std::move(token));
+void JackpotTowerModel::Apply(const std::shared_ptr<api::reward_tower::ITowerRewardResponse>& answer) {
   RequireData(answer->TowerSetInfo.get());
   Apply(answer->TowerSetInfo, answer->TowerInfo, answer->UserInfo);
   JackpotTowerDataUpdated();
 }
 
 // What is null keeps its former value.
-void JackpotTowerModel::Apply(const TowerSetInfoRecord& towerSetInfo, const TowerInfoRecord& towerInfo,
-                              const UserInfoRecord& userInfo) {
-  if (towerSetInfo) _towerSetInfo = towerSetInfo;
-  if (towerInfo) _towerInfo = towerInfo;
-  if (userInfo) _userInfo = userInfo;
-  if (towerSetInfo && towerSetInfo->RetryCost) _floorRetryCost = towerSetInfo->RetryCost->Amount;
-
+void JackpotTowerModel::Apply(TowerSetInfoRecord towerSetInfo, TowerInfoRecord towerInfo, UserInfoRecord userInfo) {
+  const auto retryCost = towerSetInfo ? towerSetInfo->RetryCost : nullptr;
+  if (!towerSetInfo) towerSetInfo = _towerSetInfo;
+  if (!userInfo) userInfo = _userInfo;
   const DateTime now = _clock.Time().Now();
-  const JackpotTowerStatus status = JackpotTowerExtensions::GetStatus(_userInfo, _towerSetInfo, now);
+  const JackpotTowerStatus status = JackpotTowerExtensions::GetStatus(userInfo, towerSetInfo, now);
+
+  ++_answers;
+  if (retryCost) _floorRetryCost = retryCost->Amount;
+  if (towerInfo) _towerInfo = std::move(towerInfo);
+  _towerSetInfo = std::move(towerSetInfo);
+  _userInfo = std::move(userInfo);
   if (status == JackpotTowerStatus::Expired) return Expire();
   _timeRemaining = *_towerSetInfo->EndTimestamp - now;
   _time.TimeChanged -= {this, &JackpotTowerModel::OnTimeChanged};
@@ -155,6 +160,7 @@ void JackpotTowerModel::Apply(const TowerSetInfoRecord& towerSetInfo, const Towe
 
 void JackpotTowerModel::ApplyPick(const SelectDoorResponse& answer) {
   RequireData(answer->UserInfo.get());
+  ++_answers;
   _userInfo = answer->UserInfo;
   if (answer->RetryCost) _floorRetryCost = answer->RetryCost->Amount;
   Publish(answer->User);

@@ -92,8 +92,8 @@ class JackpotTowerModel final : public Model, public IJackpotTowerModel {
   using TowerInfoRecord = std::shared_ptr<api::reward_tower::ITowerInfo>;
   using UserInfoRecord = std::shared_ptr<api::reward_tower::IUserInfo>;
 
-  Task<> Fetch(CancellationToken token);
-  void Apply(const TowerSetInfoRecord& towerSetInfo, const TowerInfoRecord& towerInfo, const UserInfoRecord& userInfo);
+  void Apply(const std::shared_ptr<api::reward_tower::ITowerRewardResponse>& answer);
+  void Apply(TowerSetInfoRecord towerSetInfo, TowerInfoRecord towerInfo, UserInfoRecord userInfo);
   void ApplyPick(const SelectDoorResponse& answer);
   void Publish(const std::shared_ptr<api::shared::IPlayer>& player);
   void Expire();
@@ -111,6 +111,7 @@ class JackpotTowerModel final : public Model, public IJackpotTowerModel {
   bindings::BindableProperty<JackpotTowerStatus> _status{JackpotTowerStatus::FeatureFlagDisabled};
   TimeSpan _timeRemaining;
   std::int64_t _floorRetryCost = 0;
+  int _answers = 0;  // since the start
   TowerSetInfoRecord _towerSetInfo;
   TowerInfoRecord _towerInfo;
   UserInfoRecord _userInfo;

@@ -40,7 +40,9 @@ void JackpotTowerInteractiveJourneysTutorialManager::ExecuteAfterAdvanceStep() {
   if (CurrentJourney() && CurrentJourney()->Completed) _analytics.LogTutorialClosed(kInteractive);
 }
 void JackpotTowerInteractiveJourneysTutorialManager::LogTutorialSkipped(int subStepIndex) {
-  _analytics.LogTutorialSkipped(subStepIndex);
+  // The player may have skipped another tutorial.
+  const auto step = tutorials::TutorialEvent::JackpotTowerInteractiveStep;
+  if (CurrentTutorialEvent().Value() == step && IsTutorialStepActive(step)) _analytics.LogTutorialSkipped(subStepIndex);
 }
 
 }  // namespace qs::jackpot_tower

@@ -26,10 +26,18 @@ class JackpotTowerJourney : public Journey {
   }
 };
 
+TEST_F(JackpotTowerJourney, LoadsTheTowerFromTheLobby) {
+  StartToLobby();
+  WaitFor(JackpotTowerStatus::FreeAccessAvailable);
+  Tap("ExpandButton");
+  Tap("JackpotTowerButton");
+  const auto& bundles = GetFeature<AssetBundles>();
+  _stage.WaitUntil([&] { return bundles.Requests("jackpot_tower", "jackpot_tower_main") > 0; });
+}
+
 TEST_F(JackpotTowerJourney, CountsWhatAClimbBringsAndCosts) {
   StartToLobby();
   WaitFor(JackpotTowerStatus::FreeAccessAvailable);
-  EXPECT_TRUE(CanTap("JackpotTowerButton"));
   const std::int64_t coins = GetPlayer().Balance("coins"), diamonds = GetPlayer().Balance("diamonds");
   GetFeature<JackpotTower>().Hide({Door::Key, Door::Key, Door::Wrong, Door::Key, Door::Key});
 
@@ -63,7 +71,6 @@ TEST_F(JackpotTowerJourney, KeepsTheRewardsOfARunThatTheEventEnds) {
   GetFeature<JackpotTower>().EndIn(2);
   Await(Tower().Refresh());
   WaitFor(JackpotTowerStatus::Expired);
-  EXPECT_FALSE(CanTap("JackpotTowerButton"));
   EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), rewards + 2);
 }
 

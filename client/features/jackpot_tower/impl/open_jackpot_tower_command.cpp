@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "client/core/app/restart_manager.h"
 #include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/core/assets/asset_groups.h"
 #include "client/core/errors/error_reporter.h"
@@ -20,9 +19,16 @@ namespace qs::jackpot_tower {
 
 void OpenJackpotTowerCommand::Execute(CancellationToken, std::string location) { Spawn(Open(std::move(location))); }
 
+void OpenJackpotTowerCommand::Dispose() {
+  std::exchange(_disposed, {}).Cancel();
+  DisposableCommand::Dispose();
+}
+
 Task<> OpenJackpotTowerCommand::Open(std::string location) {
   if (!ValidateFeatureAvailability()) co_return;
-  co_await DownloadLoadingScreen();
+  const CancellationToken token = _disposed.Token();
+  co_await DownloadLoadingScreen(token);
+  if (token.IsCancelled()) co_return;
   const auto loading = Make<TaskReference<>>();
   loading->CancellationTokenSource.emplace();
   loading->Task = _bundles.LoadBundle(assets::AssetGroups::JackpotTower, "jackpot_tower_main");
@@ -40,14 +46,13 @@ bool OpenJackpotTowerCommand::ValidateFeatureAvailability() {
 }
 
 // Without its bundle, the loading screen still opens.
-Task<> OpenJackpotTowerCommand::DownloadLoadingScreen() {
+Task<> OpenJackpotTowerCommand::DownloadLoadingScreen(CancellationToken token) {
   const views::LoadingProcess loading(_interactions, false);
   try {
-    co_await _bundles.LoadBundle(assets::AssetGroups::JackpotTower, "jackpot_tower_loading_screen");
-  } catch (const OperationCancelledException&) {
-    throw;
+    co_await _bundles.LoadBundle(assets::AssetGroups::JackpotTower, "jackpot_tower_loading_screen", {}, token);
   } catch (...) {
-    ReportAndRestart(errors::Error::GenericError().CloneWithException(std::current_exception()));
+    const auto failure = std::current_exception();
+    if (!token.IsCancelled()) ReportAndRestart(errors::Error::GenericError().CloneWithException(failure));
   }
 }
 

@@ -60,6 +60,19 @@ TEST_F(JackpotTowerEntryTest, LoadsTheTowerBehindItsLoadingScreen) {
   EXPECT_THAT(Reported(), ElementsAre("ERROR_GENERIC"));
 }
 
+TEST_F(JackpotTowerEntryTest, OpensNothingAfterARestart) {
+  Start(TowerWith(Run(1)));
+  LoadTrades(OrbTrade(1) + "," + KeyTrade(2, 1, "jackpot_tower_currency_6"));
+  GiveKeys(1, "jackpot_tower_currency_6");
+  Bundles().HoldDownloads();
+  Open();
+  EXPECT_TRUE(_stage.Container().Create<JackpotTowerEventEndConversionHandler>()->TryExecuteAction());
+  _stage.Restarts().Restart();
+  Bundles().FinishDownloads();
+  EXPECT_EQ(_views->Opened, nullptr);
+  EXPECT_THAT(Reported(), IsEmpty());
+}
+
 TEST_F(JackpotTowerEntryTest, ReportsATowerWithoutItsOrb) {
   Start(TowerWith(Run(1)));
   LoadTrades(OrbTrade(1, "jackpot_tower_currency_6") + "," + KeyTrade(2, 3, kKeys));

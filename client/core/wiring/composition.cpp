@@ -376,6 +376,8 @@ Order& Bindings() {
       "JackpotNotificationsInstaller",
       "BottomBarInstaller",
       "JackpotTowerInstaller",
+      "JackpotTowerHomeInstaller",
+      "JackpotTowerPopupsInstaller",
       "FTUENextGenInstaller",
       "DialADealInstaller",
       "PaymentReceiptInstaller",

@@ -63,14 +63,16 @@ class Wallet final : public Feature {
     return true;
   }
 
-  // Orbs wait until the client collects them; the rewards of the progress pack are paid at once.
+  // Orbs wait until the client collects them; the rewards of the progress pack and those for the keys of an ended tower
+  // are paid at once.
   // Diamonds spent on the premium mission count as the purchase of coins that unlocks it.
   void Grant(const Json& action, JsonArray& rewards) {
     if (action["display_type"] == "premium_mission") _backend.Get<Missions>().Advance({{"coins_bought", 1}});
     auto& paying = _backend.Get<Rewards>();
     const std::string id = action["id"].ToString();
     for (const Json& each : action["rewards"].Items()) {
-      if (action["display_type"] == "mission_pack") {
+      const bool isForKeys = action["display_type"] == "jackpot_tower_trade" && each["type"] != "reward_pack";
+      if (isForKeys || action["display_type"] == "mission_pack") {
         rewards.push_back(paying.Pay("trade", id, each));
       } else {
         rewards.push_back(paying.Grant("trade_action_urv_diamonds", id, each));

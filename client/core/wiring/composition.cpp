@@ -379,6 +379,8 @@ Order& Bindings() {
       "JackpotNotificationsInstaller",
       "BottomBarInstaller",
       "JackpotTowerInstaller",
+      "JackpotTowerHomeInstaller",
+      "JackpotTowerPopupsInstaller",
       "FTUENextGenInstaller",
       "DialADealInstaller",
       "PaymentReceiptInstaller",

@@ -1,5 +1,11 @@
 #pragma once
 
+#include <memory>
+
+#include "api/reward_tower/forward.h"
+#include "api/shared/forward.h"
+#include "api/trade/forward.h"
+#include "base/time.h"
 #include "client/features/jackpot_tower/jackpot_tower_model.h"
 
 namespace qs::jackpot_tower {
@@ -13,6 +19,19 @@ struct JackpotTowerExtensions {
   static constexpr bool ShouldShowJackpotTowerCrm(JackpotTowerStatus status) {
     return ShouldShowJackpotTowerFeature(status) || status == JackpotTowerStatus::InitializationInProgress;
   }
+
+  // Throws InvalidOperationException if the set lacks its start or its end.
+  static JackpotTowerStatus GetStatus(const std::shared_ptr<api::reward_tower::IUserInfo>& userInfo,
+                                      const std::shared_ptr<api::reward_tower::ITowerSetInfo>& towerSetInfo,
+                                      DateTime now);
+  // Whether the lobby's button shows its attention mark.
+  static bool CheckForIndicator(const std::shared_ptr<api::reward_tower::IUserInfo>& userInfo,
+                                const std::shared_ptr<api::reward_tower::ITowerSetInfoReplayLimit>& replayLimit);
+  // The keys that a pick has brought, or null.
+  static std::shared_ptr<api::shared::ICurrencyAward> GetAdditionalJackpotTowerCurrencyReward(
+      api::reward_tower::ISelectDoorResponse& answer);
+  // Whether the cost is one in keys, of any tower.
+  static bool IsJackpotTowerCurrencyCost(api::trade::ITradeCost& cost);
 };
 
 }  // namespace qs::jackpot_tower

@@ -10,6 +10,7 @@
 #include "client/features/collectables/collectables_album_upgrade_model.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/wildcards_model.h"
+#include "client/features/jackpot_tower/testing/tower_models.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
@@ -25,6 +26,7 @@
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/collectables.h"
 #include "sandbox/backend/daily_wheel.h"
+#include "sandbox/backend/jackpot_tower.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/out_of_coins.h"
 #include "sandbox/backend/rewards.h"
@@ -100,6 +102,12 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     StartOnce();
     _isNetworkBad = true;
     return _stage.Get<T>();
+  }
+  JackpotTower& Climb(int floor, JackpotTower::Floor state = JackpotTower::Floor::Ready) {
+    auto& tower = GetFeature<JackpotTower>();
+    tower.Open();
+    tower.Enter(floor, state);
+    return tower;
   }
   void ClaimCoinZappy() {
     GetFeature<AllocatedItems>().Add(JsonObject{{"allocated_item_id", "coin_zappy"}});
@@ -315,6 +323,11 @@ const Case kCases[] = {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_zarnel_wheel.json"));
        player.Tap({"Popup_MultiTargetCrm/_imageButton", "ZW_ShopPopup/Content/Offer/Buy"});
      }},
+    {"GoldenCase", "POST /reward_chase/collect",
+     [](LostAnswer& player) {
+       player.GetBackend().Announce(player.GetBackend().File("pushes/golden_case_bought.json"));
+       player.Tap({"GoldenCases_ResumptionView/Panel/Ok", "Board/Case3/Lid"});
+     }},
     {"CoinZappy", "POST /bonuses/collect", [](LostAnswer& player) { player.ClaimCoinZappy(); }},
     {"FreeCoins", "POST /bonuses/collect",
      [](LostAnswer& player) {
@@ -386,6 +399,26 @@ const Case kCases[] = {
      }},
     {"Milestone", "POST /zarnel_rewards/unlock_milestone",
      [](LostAnswer& player) { player.Model<zarnel::IZarnelRewardsTradeModel>().UnlockZarnelMilestone().Ignore(); }},
+    {"TowerRun", "POST /reward_tower/unlock",
+     [](LostAnswer& player) {
+       player.Climb(1).GiveUp();
+       player.Model<jackpot_tower::JackpotTowerModel>().UnlockTower().Ignore();
+     }},
+    {"TowerDoor", "POST /reward_tower/select_door",
+     [](LostAnswer& player) {
+       player.Climb(1).Hide({JackpotTower::Door::Key});
+       player.Model<jackpot_tower::JackpotTowerModel>().SelectDoor().Ignore();
+     }},
+    {"TowerRetry", "POST /reward_tower/retry",
+     [](LostAnswer& player) {
+       player.Climb(2, JackpotTower::Floor::Fail);
+       player.Model<jackpot_tower::JackpotTowerModel>().RetryFloor().Ignore();
+     }},
+    {"TowerRewards", "POST /reward_tower/collect",
+     [](LostAnswer& player) {
+       player.Climb(6);
+       player.Model<jackpot_tower::JackpotTowerModel>().CollectRewards().Ignore();
+     }},
     {"SignIn", "POST /social_networks/connect",
      [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton"}); }},
     {"OtherAccount", "POST /social_networks/migrate",
@@ -430,6 +463,7 @@ const struct {
       "POST /games/load/{set_game_id}", "POST /mobile_payload", "POST /payments/appcharge/checkout_url",
       "POST /providers/tolvar/feature_win", "POST /purchase_intent", "POST /purchase_intent/upsale"}},
     {"The balances stay as they are", {"POST /platform_accounts/deactivate", "POST /social_networks/logout"}},
+    {"The player has already lost the rewards that it drops", {"POST /reward_tower/give_up"}},
     {"The client does not send it", {"DELETE /inbox/external/v1/inbox/{id}"}},
 };
 

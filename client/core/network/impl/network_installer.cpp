@@ -42,7 +42,10 @@ constexpr std::string_view kNeverRepeated[] = {"/trade/actions/perform",
                                                "/collectables/open_box",
                                                "/collectables/open_boxes",
                                                "/starscapes/v2/purchase_planet",
-                                               "/zarnel_rewards/unlock_milestone"};
+                                               "/zarnel_rewards/unlock_milestone",
+                                               "/reward_tower/unlock",
+                                               "/reward_tower/select_door",
+                                               "/reward_tower/retry"};
 
 std::shared_ptr<RetryPolicyBase> RetriesOf(Container& container, const api::HttpRequest& request) {
   if (std::ranges::count(kNeverRepeated, request.RelativeUrl) > 0) return Make<RetryPolicyBase>(1);

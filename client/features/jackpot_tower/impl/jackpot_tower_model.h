@@ -1,0 +1,120 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "api/reward_tower/forward.h"
+#include "api/shared/forward.h"
+#include "base/cancellation.h"
+#include "base/container.h"
+#include "base/task.h"
+#include "client/core/wiring/model.h"
+#include "client/features/jackpot_tower/jackpot_tower_model.h"
+
+namespace qs::account {
+class ICurrenciesModel;
+class IUserService;
+}  // namespace qs::account
+namespace qs::api::reward_tower {
+class IRewardTowerApi;
+}
+namespace qs::app {
+class IFeatureFlagsModel;
+class IServerTimeProvider;
+class ITimeManager;
+}  // namespace qs::app
+namespace qs::errors {
+class IErrorReporter;
+}
+namespace qs::network {
+class IDataRouterService;
+}
+
+namespace qs::jackpot_tower {
+
+// The player's run in the tower, as the backend last described it. He picks a door on each floor. Behind a right one is
+// a reward and the way up; behind a wrong one he pays for another try, or gives up the run with its rewards.
+class JackpotTowerModel final : public Model, public IJackpotTowerModel {
+ public:
+  using SelectDoorResponse = std::shared_ptr<api::reward_tower::ISelectDoorResponse>;
+  using TowerFloor = std::shared_ptr<api::reward_tower::IFloor>;
+
+  // After a fetch, an unlock or a collection.
+  Event<> JackpotTowerDataUpdated;
+
+  void Reset() override;
+
+  bindings::IMutableBindableProperty<JackpotTowerStatus>& Status() override { return _status; }
+  TimeSpan TimeRemaining() const override { return _timeRemaining; }
+  bool ShouldDisplayIndicator() const override;
+
+  bool FeatureFlagEnabled() const;
+
+  // These are null before the first answer.
+  const std::shared_ptr<api::reward_tower::ITowerSetInfo>& TowerSetInfo() const { return _towerSetInfo; }
+  const std::shared_ptr<api::reward_tower::ITowerInfo>& TowerInfo() const { return _towerInfo; }
+  const std::shared_ptr<api::reward_tower::IUserInfo>& UserInfo() const { return _userInfo; }
+
+  // From the bottom to the top; empty before the first answer.
+  std::vector<TowerFloor> GetFloors() const;
+  // 1 for the bottom floor, 0 while no run is in progress.
+  int CurrentFloorIndex() const;
+  // Null if there is no such floor.
+  TowerFloor CurrentFloor() const;
+
+  // In diamonds.
+  std::int64_t PaidEntryCost() const;
+  std::int64_t FloorRetryCost() const { return _floorRetryCost; }
+
+  // The player's keys are his balance of this currency. It is empty if the tower has none.
+  std::string CurrentCollectableCurrency() const;
+  std::int64_t SpecialKeyCount() const;
+  // Decides which picture each key gets. A player sees the same ones in a tower on each visit.
+  std::string SpecialKeyShuffleSeed() const;
+
+  // Never throws: a failure is reported and hides the tower.
+  Task<> Startup();
+  // Fetches the tower again without hiding it meanwhile.
+  Task<> CatchUp();
+  // These throw if the request fails, and then leave the tower as it was. An answer without data counts as a failure.
+  Task<> Refresh(CancellationToken token = {});
+  Task<> UnlockTower(CancellationToken token = {});
+  Task<> CollectRewards(CancellationToken token = {});
+  Task<> GiveUp(CancellationToken token = {});
+  // The status stays as it is, even if the answer completes the run, so that the screen can show the result first.
+  Task<SelectDoorResponse> SelectDoor(CancellationToken token = {});
+  Task<> RetryFloor(CancellationToken token = {});
+
+ private:
+  using TowerSetInfoRecord = std::shared_ptr<api::reward_tower::ITowerSetInfo>;
+  using TowerInfoRecord = std::shared_ptr<api::reward_tower::ITowerInfo>;
+  using UserInfoRecord = std::shared_ptr<api::reward_tower::IUserInfo>;
+
+  void Apply(const std::shared_ptr<api::reward_tower::ITowerRewardResponse>& answer);
+  void Apply(TowerSetInfoRecord towerSetInfo, TowerInfoRecord towerInfo, UserInfoRecord userInfo);
+  void ApplyPick(const SelectDoorResponse& answer);
+  void Publish(const std::shared_ptr<api::shared::IPlayer>& player);
+  void Expire();
+  void OnTimeChanged(float);
+
+  api::reward_tower::IRewardTowerApi& _api = Inject<api::reward_tower::IRewardTowerApi>();
+  network::IDataRouterService& _router = Inject<network::IDataRouterService>();
+  account::ICurrenciesModel& _currencies = Inject<account::ICurrenciesModel>();
+  account::IUserService& _user = Inject<account::IUserService>();
+  app::IFeatureFlagsModel& _flags = Inject<app::IFeatureFlagsModel>();
+  app::IServerTimeProvider& _clock = Inject<app::IServerTimeProvider>();
+  app::ITimeManager& _time = Inject<app::ITimeManager>();
+  errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
+
+  bindings::BindableProperty<JackpotTowerStatus> _status{JackpotTowerStatus::FeatureFlagDisabled};
+  TimeSpan _timeRemaining;
+  std::int64_t _floorRetryCost = 0;
+  int _answers = 0;  // since the start
+  TowerSetInfoRecord _towerSetInfo;
+  TowerInfoRecord _towerInfo;
+  UserInfoRecord _userInfo;
+};
+
+}  // namespace qs::jackpot_tower

@@ -4,6 +4,7 @@
 #include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/widgets/base_progress_bar.h"
+#include "sandbox/backend/collectables.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
@@ -96,6 +97,21 @@ TEST_F(PersistenceJourney, ThePortraitBarFoldsIntoALittleOne) {
   Tap("PersistenceSideBar/Little/Widget");
   _stage.Wait(1);
   EXPECT_TRUE(CanTap("PersistenceSideBar/Big/Widget"));
+}
+
+TEST_F(PersistenceJourney, TheCardsFrenzyHasABarOfItsOwn) {
+  auto& collectables = GetFeature<Collectables>();
+  collectables.AddBoxes(1, -3);  // they would open at once
+  collectables.OfferOverdrive(600);
+  Start();
+  Tap("CollectablesFrenzyStartPopup/Panel/Start");
+  Tap("SeasonView_MissionHub/Close");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  OpenGame(14);
+  GetFeature<Missions>().Advance({{"total_spins", 10}}, 14);
+  _stage.WaitUntil([&] { return FillOf("PersistenceLabOverdriveBar") == 0.5f; });
+  Tap("PersistenceLabOverdriveBar/Widget/Lab/Cards");
+  _stage.WaitForView(*views::ViewDefinitions::CollectablesHome);
 }
 
 }  // namespace

@@ -42,6 +42,12 @@ bool HasExpired(const Json& record) {
   });
 }
 
+// The player collects the rewards of these missions in the game.
+bool LetsRewardsWait(const Json& mission) {
+  constexpr const char* kKinds[] = {"persistent", "space_map", "cave_map", "persistent_frenzy_missions"};
+  return std::ranges::any_of(kKinds, [&](const char* each) { return mission["display_type"] == each; });
+}
+
 // The objectives for which the player's deeds count now.
 JsonArray CurrentObjectivesOf(const Json& mission) {
   JsonArray current;
@@ -117,6 +123,10 @@ void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t 
         _backend.Get<Strikes>().Complete(objective);
         continue;
       }
+      if (LetsRewardsWait(mission)) {
+        GrantRewards(mission, objective);
+        continue;
+      }
       for (const Json& each : objective["rewards"].Items()) Pay(each, "objective", InstanceIdOf(objective));
       if (InstanceIdOf(mission["objectives"].Items().back()) != InstanceIdOf(objective)) continue;
       for (const Json& each : mission["rewards"].Items()) {
@@ -162,6 +172,21 @@ void Missions::CompleteFreeOffers() {
         _backend.Get<Rewards>().Grant("rolling_offer_objective", InstanceIdOf(each), reward);
       }
     }
+  }
+}
+
+// Also those for the number of completed objectives.
+void Missions::GrantRewards(const Json& mission, const Json& objective) {
+  auto& rewards = _backend.Get<Rewards>();
+  const std::string id = InstanceIdOf(objective);
+  const bool isFrenzy = mission["display_type"] == "persistent_frenzy_missions";
+  const char* source = isFrenzy ? "persistent_frenzy_missions_objective" : "objective";
+  for (const Json& each : objective["rewards"].Items()) rewards.Grant(source, id, each);
+  const JsonArray& objectives = mission["objectives"].Items();
+  const auto count = std::ranges::find(objectives, id, InstanceIdOf) - objectives.begin() + 1;
+  for (const Json& milestone : mission["objective_count_rewards"].Items()) {
+    if (milestone["count"].As<int>() != count) continue;
+    for (const Json& each : milestone["rewards"].Items()) rewards.Grant("objective_count", id, each);
   }
 }
 

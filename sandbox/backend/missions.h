@@ -33,8 +33,8 @@ class Missions final : public Feature {
   void Remove(const std::string& instanceId);
 
   // Counts the deeds for the current objectives of every mission that is for this game or for all games, and pushes the
-  // progress. A completed objective pays its rewards; only orbs, and the rewards of the rolling offer, wait until the
-  // client collects them.
+  // progress. A completed objective pays its rewards; only orbs, and the rewards of the rolling offer and of
+  // persistence missions, wait until the client collects them.
   void Advance(const std::vector<Deed>& deeds, int gameId = 0, std::int64_t wager = 0);
   void CountRound(int gameId, std::int64_t wager, std::int64_t win);
 
@@ -44,6 +44,7 @@ class Missions final : public Feature {
 
   bool Count(const Json& objective, const std::vector<Deed>& deeds, std::int64_t wager);
   void CompleteFreeOffers();
+  void GrantRewards(const Json& mission, const Json& objective);
   Json Pay(const Json& reward, const char* source, const std::string& linkedId);
 
   Json Find(const Request& request) const;

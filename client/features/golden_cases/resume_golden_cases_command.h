@@ -4,11 +4,11 @@
 
 namespace qs::golden_cases {
 
-// Continues a game that was bought but not played.
+// Leads back to a stage that was bought but not played, or to a prize that was won but not claimed.
 class IResumeGoldenCasesCommand {
  public:
   virtual ~IResumeGoldenCasesCommand() = default;
-  virtual Task<> Execute() = 0;
+  virtual Task<bool> Execute() = 0;  // whether the popup has opened; never fails
 };
 
 }  // namespace qs::golden_cases

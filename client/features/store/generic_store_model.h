@@ -56,6 +56,8 @@ class GenericStoreModel : public Model, public virtual IGenericStoreModel {
                        Callback<const errors::Error&> onFail, Action onCancel) override;
   std::vector<std::shared_ptr<payments::StoreProduct>> GetStoreProducts() const override;
 
+  // The first product that grants this allocated item. Null if there is none, or if the id is empty.
+  std::shared_ptr<payments::StoreProduct> GetStoreProduct(const std::string& allocatedItemId) const;
   // PurchaseProduct for coroutines. A null product fails: the catalog can change while a screen shows it.
   Task<PurchaseOutcome> Buy(std::shared_ptr<payments::StoreProduct> storeProduct);
 

@@ -323,6 +323,11 @@ const Case kCases[] = {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_zarnel_wheel.json"));
        player.Tap({"Popup_MultiTargetCrm/_imageButton", "ZW_ShopPopup/Content/Offer/Buy"});
      }},
+    {"GoldenCase", "POST /reward_chase/collect",
+     [](LostAnswer& player) {
+       player.GetBackend().Announce(player.GetBackend().File("pushes/golden_case_bought.json"));
+       player.Tap({"GoldenCases_ResumptionView/Panel/Ok", "Board/Case3/Lid"});
+     }},
     {"CoinZappy", "POST /bonuses/collect", [](LostAnswer& player) { player.ClaimCoinZappy(); }},
     {"FreeCoins", "POST /bonuses/collect",
      [](LostAnswer& player) {

@@ -1,16 +1,29 @@
 #include "client/features/store/generic_store_model.h"
 
+#include "api/payments/records.h"
 #include "base/completion_source.h"
 #include "base/promise_bridge.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
+#include "client/features/payments/store/store_product.h"
+#include "client/features/rewards/award_extensions.h"
 #include "client/features/store/store_model.h"
 #include "client/features/store/store_transaction_processor.h"
 
 namespace qs::store {
 
 using errors::PaymentError;
+
+namespace {
+
+std::string ItemGrantedBy(const payments::StoreProduct& product) {
+  std::vector<rewards::AwardExtensions::TypedAward<api::shared::AllocatedItem>> items;
+  rewards::AwardExtensions::TryGetAwardsOfType(product.Server().Awards, rewards::AwardType::AllocatedItem, items);
+  return items.empty() || !items.front()->Data ? "" : items.front()->Data->AllocatedItemId;
+}
+
+}  // namespace
 
 GenericStoreModel::GenericStoreModel(std::vector<std::string> catalogTypes) : _catalogTypes(std::move(catalogTypes)) {
   if (_catalogTypes.empty()) throw ArgumentException("At least one catalog type must be provided.");
@@ -62,6 +75,14 @@ std::vector<std::shared_ptr<payments::StoreProduct>> GenericStoreModel::GetStore
     all.insert(all.end(), products.begin(), products.end());
   }
   return all;
+}
+
+std::shared_ptr<payments::StoreProduct> GenericStoreModel::GetStoreProduct(const std::string& allocatedItemId) const {
+  if (allocatedItemId.empty()) return nullptr;
+  for (const auto& each : GetStoreProducts()) {
+    if (ItemGrantedBy(*each) == allocatedItemId) return each;
+  }
+  return nullptr;
 }
 
 }  // namespace qs::store

@@ -363,6 +363,9 @@ struct Features final
   Property<MissionPtr> MissionOfGame;
   const std::vector<MissionPtr>& AllActivePersistenceMissions() const override { return ActiveMissions; }
   Property<MissionPtr>& CurrentPersistenceMission() override { return MissionOfGame; }
+  void ReportMissionCompleted(MissionPtr) override {}
+  void SetCurrentGameId(int) override {}
+  void SetCurrentGameClosed() override {}
   void ResetCurrentPersistenceGame() override {}
 
   // Zarnel

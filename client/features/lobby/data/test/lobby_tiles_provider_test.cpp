@@ -67,6 +67,9 @@ struct TileSources final : Object,
   collections::IBindableProperty<MissionPtr>& CurrentPersistenceMission() override { NotAsked(); }
   const std::map<std::string, crm::CrmTileDataList>& StoredCrms() const override { NotAsked(); }
   void RefreshCounters() override { NotAsked(); }
+  void ReportMissionCompleted(MissionPtr) override { NotAsked(); }
+  void SetCurrentGameId(int) override { NotAsked(); }
+  void SetCurrentGameClosed() override { NotAsked(); }
   void ResetCurrentPersistenceGame() override { NotAsked(); }
   collections::IBindableProperty<std::shared_ptr<const jackpots::JackpotWin>>& LastJackpotWinData() override {
     NotAsked();

@@ -108,9 +108,9 @@ struct PaymentNeighbours final : Object,
 
   void Execute(Result) override { Calls.push_back("upsale"); }
 
-  Task<> Execute() override {
+  Task<bool> Execute() override {
     Calls.push_back("resume golden cases");
-    return Task<>::FromResult();
+    return Task<bool>::FromResult(true);
   }
 
   Task<> Refresh() override {

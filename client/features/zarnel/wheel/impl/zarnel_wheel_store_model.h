@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -15,8 +14,6 @@ class ZarnelWheelStoreModel final : public store::GenericStoreModel {
 
   // Without tags, the backend chooses the catalog.
   Task<> ReloadCatalog(std::vector<std::string> tags, CancellationToken token);
-  // Returns null if nothing on sale grants the item.
-  std::shared_ptr<payments::StoreProduct> GetStoreProduct(const std::string& allocatedItemId) const;
 };
 
 }  // namespace qs::zarnel

@@ -54,6 +54,7 @@ void ZarnelWheelShopPresenter::StartCountdown() {
   _time.TimeChanged += {this, &ZarnelWheelShopPresenter::OnTimeChanged};
 }
 
+// The end of the offer must not interrupt a purchase, and is reported once.
 void ZarnelWheelShopPresenter::StopCountdown() {
   _time.TimeChanged -= {this, &ZarnelWheelShopPresenter::OnTimeChanged};
 }

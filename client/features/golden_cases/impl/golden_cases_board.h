@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "api/reward_chase/forward.h"
+#include "api/shared/forward.h"
+#include "base/time.h"
+
+namespace qs::golden_cases {
+
+// How a prize compares with the other prizes of the board. Its look depends on it.
+enum class GoldenCaseItemRank { Default, Lowest, SecondLowest, Highest, SecondHighest, Jackpot };
+
+struct GoldenCaseItemDto {
+  int Id = 0;  // the position on the board, from 1
+  int RewardId = 0;
+  bool IsPremium = false;  // the jackpot
+  std::int64_t RewardAmount = 0;
+  double Chance = 0;  // in percent
+  GoldenCaseItemRank ItemRank = GoldenCaseItemRank::Default;
+
+  bool operator==(const GoldenCaseItemDto&) const = default;
+};
+
+// One stage of a chase: its cases, the smallest prize first.
+struct GoldenCasesDto {
+  static constexpr std::size_t GoldenCasesCount = 8;  // at least; copies of the jackpot fill up the rest
+
+  // Throws ArgumentException if the chase has no list of prizes, and InvalidOperationException if none is the jackpot.
+  static GoldenCasesDto Of(const api::reward_chase::IChaseReward& chase);
+
+  int Id = 0;  // of the chase
+  int CurrentStage = 0;
+  std::vector<GoldenCaseItemDto> Cases;
+  DateTime StartTime;
+  DateTime EndTime;
+};
+
+// Whether a prize was the jackpot of its stage.
+bool IsJackpotCase(const api::shared::IUncollectedReward& prize);
+
+}  // namespace qs::golden_cases

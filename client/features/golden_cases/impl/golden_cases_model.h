@@ -1,0 +1,107 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "api/init/forward.h"
+#include "api/reward_chase/client.h"
+#include "base/cancellation.h"
+#include "base/container.h"
+#include "base/task.h"
+#include "client/core/wiring/model.h"
+#include "client/features/golden_cases/golden_cases_model.h"
+#include "client/features/golden_cases/impl/golden_cases_board.h"
+#include "client/features/rewards/allocated_items/allocated_items_model.h"
+#include "client/features/rewards/reward_types.h"
+#include "engine/math.h"
+
+namespace qs::app {
+class IFeatureFlagsModel;
+class IRestartManager;
+class IServerTimeProvider;
+}  // namespace qs::app
+namespace qs::assets {
+class IAssetBundlesProviderModel;
+}
+namespace qs::errors {
+class CataloguedError;
+class IErrorReporter;
+}  // namespace qs::errors
+namespace qs::network {
+class IDataRouterService;
+}
+namespace qs::rewards {
+class IUncollectedRewardsCollectionHelper;
+class IUncollectedRewardsModel;
+}  // namespace qs::rewards
+
+namespace qs::golden_cases {
+
+// The player's chase on the backend. He buys a stage, picks one of its cases and wins its prize; the backend decides
+// which. A bought stage and an unclaimed prize outlast the chase.
+class GoldenCasesModel final : public Model, public IGoldenCasesModel {
+ public:
+  using Prize = std::shared_ptr<rewards::IUncollectedReward>;
+  using CollectResponse = std::shared_ptr<api::reward_chase::IRewardCollectResponse>;
+
+  static constexpr const char* kBundle = "goldencases";  // holds the templates of all screens
+
+  void Initialize() override;
+  void Reset() override;
+  void Startup();
+
+  bool IsFeatureEnabled() const override;
+  bool CanOpenFromBanner() const override;
+  // The client treats the chase as over some time before it ends, so that a bought stage can still be played.
+  bool IsExpired() const;
+  TimeSpan FeatureCountdown() const;
+
+  bool CaseSelectionPending() const { return _isCaseSelectionPending; }  // a stage is bought, but not played
+  bool CaseRevealPending() const { return _isCaseRevealPending; }        // a prize is won, but not claimed
+  bool ResumptionPending() const { return _isCaseSelectionPending || _isCaseRevealPending; }
+  // The last board, even if there is no chase any more. Nullopt before the first one.
+  const std::optional<GoldenCasesDto>& GoldenCasesData() const { return _board; }
+  Prize PendingReward() const { return _pendingReward; }
+  // The item that pays for the current stage. Empty if there is none.
+  std::string CurrentAllocatedItemId() const;
+
+  Task<> RefreshRewardChase(CancellationToken token = {});
+  Task<> RefreshGoldenCasesAllocatedItem(CancellationToken token = {});
+  // Plays the stage, whatever becomes of the token. If it is cancelled, the lobby offers the prize. Null if the stage
+  // could not be played, which is reported.
+  Task<CollectResponse> CollectRewardChase(int chaseId, int stage, CancellationToken token);
+  // Credits the prize, which flies from the button. Never fails, because it reports failures itself.
+  Task<> CollectRewardChaseRewards(Prize prize, Vector3 buttonPosition, CancellationToken token);
+
+ private:
+  using Chase = std::shared_ptr<api::reward_chase::IChaseReward>;
+
+  void SetChase(Chase chase);
+  void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
+  void OnItemsUpdated();
+  void OnRewardsUpdated();
+  template <class Items>
+  bool HasUnlockItem(const Items& items) const;
+  void Report(const errors::CataloguedError& error, std::exception_ptr failure);
+
+  api::reward_chase::IRewardChaseApi& _api = Inject<api::reward_chase::IRewardChaseApi>();
+  app::IFeatureFlagsModel& _flags = Inject<app::IFeatureFlagsModel>();
+  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
+  app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
+  assets::IAssetBundlesProviderModel& _bundles = Inject<assets::IAssetBundlesProviderModel>();
+  errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
+  network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
+  rewards::IAllocatedItemsModel& _items = Inject<rewards::IAllocatedItemsModel>();
+  rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
+  rewards::IUncollectedRewardsModel& _rewards = Inject<rewards::IUncollectedRewardsModel>();
+
+  Chase _chase;
+  DateTime _endTime;
+  std::optional<GoldenCasesDto> _board;
+  Prize _pendingReward;
+  bool _isCaseSelectionPending = false;
+  bool _isCaseRevealPending = false;
+};
+
+}  // namespace qs::golden_cases

@@ -1,0 +1,68 @@
+#include "client/features/golden_cases/impl/open_golden_cases_command.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "base/when_all.h"
+#include "client/core/errors/error_reporter.h"
+#include "client/features/golden_cases/impl/golden_cases_analytics_model.h"
+#include "client/features/golden_cases/impl/golden_cases_error.h"
+#include "client/features/golden_cases/impl/golden_cases_model.h"
+#include "client/features/golden_cases/impl/golden_cases_store_model.h"
+#include "client/features/golden_cases/impl/load_golden_cases_assets_command.h"
+#include "client/gui/views/loading_process.h"
+#include "client/gui/views/payload.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+
+namespace qs::golden_cases {
+
+using views::ViewDefinitions;
+
+Task<> OpenGoldenCasesCommand::Execute(std::string location) {
+  if (!_model.IsFeatureEnabled()) {
+    _errors.ReportNewRelicHandledException(GoldenCasesError::GoldenCasesFeatureTurnedOffError(),
+                                           errors::ErrorSeverity::Silent);
+    co_return;
+  }
+  const CancellationToken token = _disposed.Token();
+  const views::LoadingProcess loading(_interactions, false);
+  try {
+    co_await Load(token);
+    token.ThrowIfCancelled();
+    Open(location);
+  } catch (...) {
+    if (token.IsCancelled()) co_return;
+    _errors.Report(GoldenCasesError::OpenGoldenCasesError().CloneWithException(std::current_exception()),
+                   _restarts.RestartAction());
+  }
+}
+
+void OpenGoldenCasesCommand::Dispose() {
+  std::exchange(_disposed, {}).Cancel();
+  DisposableCommand::Dispose();
+}
+
+Task<> OpenGoldenCasesCommand::Load(CancellationToken token) {
+  return WhenAll({_model.RefreshRewardChase(token), _model.RefreshGoldenCasesAllocatedItem(token),
+                  _assets.Execute(token), _store.LoadCatalogs({}, token)});
+}
+
+void OpenGoldenCasesCommand::Open(const std::string& location) {
+  const auto state = ResumptionState();
+  // Without a board there is nothing to resume.
+  if (!_model.GoldenCasesData() || (state == GoldenCasesResumptionState::None && _model.IsExpired())) {
+    return _viewManager.OpenView(ViewDefinitions::GoldenCasesExpiredPopupView);
+  }
+  const GoldenCasesPayload payload{_store.GetStoreProduct(_model.CurrentAllocatedItemId()), state, location};
+  _viewManager.OpenView(ViewDefinitions::GoldenCasesMainView, {.Payload = views::Payload(payload)});
+  const auto isSpace = [](unsigned char each) { return std::isspace(each) != 0; };
+  if (!std::ranges::all_of(location, isSpace)) _analytics.LogOpened(location);
+}
+
+GoldenCasesResumptionState OpenGoldenCasesCommand::ResumptionState() const {
+  if (_model.CaseSelectionPending()) return GoldenCasesResumptionState::CaseSelection;
+  return _model.CaseRevealPending() ? GoldenCasesResumptionState::RewardReveal : GoldenCasesResumptionState::None;
+}
+
+}  // namespace qs::golden_cases

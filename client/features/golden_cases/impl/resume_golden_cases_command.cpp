@@ -1,0 +1,37 @@
+#include "client/features/golden_cases/impl/resume_golden_cases_command.h"
+
+#include <utility>
+
+#include "client/core/errors/error_reporter.h"
+#include "client/features/golden_cases/impl/golden_cases_error.h"
+#include "client/features/golden_cases/impl/load_golden_cases_assets_command.h"
+#include "client/gui/views/loading_process.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+
+namespace qs::golden_cases {
+
+Task<bool> ResumeGoldenCasesCommand::Execute() {
+  const CancellationToken token = _disposed.Token();
+  const views::LoadingProcess loading(_interactions, false);
+  try {
+    co_await _assets.Execute(token);
+    token.ThrowIfCancelled();
+    _viewManager.OpenView(views::ViewDefinitions::GoldenCasesResumptionPopupView);
+    co_return true;
+  } catch (...) {
+    if (!token.IsCancelled()) {
+      _errors.ReportNewRelicHandledException(
+          GoldenCasesError::ResumeGoldenCasesError().CloneWithException(std::current_exception()),
+          errors::ErrorSeverity::Silent);
+    }
+    co_return false;
+  }
+}
+
+void ResumeGoldenCasesCommand::Dispose() {
+  std::exchange(_disposed, {}).Cancel();
+  DisposableCommand::Dispose();
+}
+
+}  // namespace qs::golden_cases

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "base/cancellation.h"
+#include "client/core/app/disposable_command.h"
+#include "client/features/golden_cases/resume_golden_cases_command.h"
+
+namespace qs::errors {
+class IErrorReporter;
+}
+namespace qs::views {
+class IInteractionManager;
+class IQuellstarViewManager;
+}  // namespace qs::views
+
+namespace qs::golden_cases {
+
+class LoadGoldenCasesAssetsCommand;
+
+class ResumeGoldenCasesCommand final : public app::DisposableCommand, public IResumeGoldenCasesCommand {
+ public:
+  Task<bool> Execute() override;
+  void Dispose() override;
+
+ private:
+  LoadGoldenCasesAssetsCommand& _assets = Inject<LoadGoldenCasesAssetsCommand>();
+  errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
+  views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+  CancellationSource _disposed;
+};
+
+}  // namespace qs::golden_cases

@@ -1,0 +1,190 @@
+#include <gmock/gmock.h>
+
+#include "api/reward_chase/records.h"
+#include "api/runtime/reader.h"
+#include "api/shared/records.h"
+#include "base/exception.h"
+#include "base/text.h"
+#include "client/boot/testing/client_stage.h"
+#include "client/core/app/server_time_provider.h"
+#include "client/core/app/ui_state_model.h"
+#include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
+#include "client/core/utils/timing/time.h"
+#include "client/features/golden_cases/impl/golden_cases_model.h"
+#include "client/features/golden_cases/open_golden_cases_command.h"
+#include "client/features/store/testing/idle_store_model.h"
+#include "client/gui/views/interaction_manager.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/testing/net/scripted_backend.h"
+
+namespace qs::golden_cases {
+namespace {
+
+using testing::ElementsAre;
+using views::ViewDefinitions;
+
+GoldenCasesDto BoardOf(const std::vector<std::int64_t>& prizes, std::int64_t jackpot) {
+  JsonArray rewards{JsonObject{{"is_premium", true}, {"reward", JsonObject{{"type", "coins"}, {"value", jackpot}}}}};
+  for (const std::int64_t each : prizes) {
+    rewards.push_back(JsonObject{{"reward", JsonObject{{"type", "coins"}, {"value", each}}}});
+  }
+  return GoldenCasesDto::Of(
+      *api::Read<api::reward_chase::ChaseReward>(Json(JsonObject{{"rewards", rewards}}).ToString()));
+}
+
+// "100 Lowest" and so on, one for each case.
+std::string Describe(const GoldenCasesDto& board) {
+  static constexpr const char* kRanks[] = {"", " lowest", " 2nd lowest", " highest", " 2nd highest", " jackpot"};
+  std::vector<std::string> cases;
+  for (const auto& each : board.Cases) {
+    cases.push_back(std::to_string(each.RewardAmount) + kRanks[static_cast<int>(each.ItemRank)]);
+  }
+  return Join(cases, ", ");
+}
+
+TEST(GoldenCasesBoardTest, RanksThePrizesAndFillsUpWithTheJackpot) {
+  const struct {
+    std::vector<std::int64_t> Prizes;
+    std::int64_t Jackpot;
+    const char* Board;
+  } cases[] = {
+      {{700, 100, 200, 300, 500, 400, 600},
+       5000,
+       "100 lowest, 200 2nd lowest, 300, 400, 500, 600 2nd highest, 700 highest, 5000 jackpot"},
+      {{100, 200, 300},
+       1000,
+       "100 lowest, 200 2nd lowest, 300 highest, 1000 jackpot, 1000 jackpot, 1000 jackpot, 1000 jackpot, 1000 jackpot"},
+      {{100, 100, 900, 100, 900, 200, 100, 100, 100},
+       900,
+       "100 lowest, 100 lowest, 100 lowest, 100 lowest, 100 lowest, 100 lowest, 200 2nd lowest, 900 jackpot, "
+       "900 jackpot, 900 jackpot"},
+      {{}, 900, "900, 900 jackpot, 900 jackpot, 900 jackpot, 900 jackpot, 900 jackpot, 900 jackpot, 900 jackpot"},
+  };
+  for (const auto& each : cases) {
+    const GoldenCasesDto board = BoardOf(each.Prizes, each.Jackpot);
+    EXPECT_EQ(Describe(board), each.Board);
+    EXPECT_EQ(board.Cases.back().Id, std::ssize(board.Cases));
+  }
+  EXPECT_THROW(GoldenCasesDto::Of(api::reward_chase::ChaseReward{.Rewards = {{}}}), InvalidOperationException);
+}
+
+struct EmptyStore final : Object, store::IdleStoreModel {};
+
+// The lobby of a player who can buy the stages of chase 7 until 12:00, or five minutes earlier because of the grace
+// period. The item "key" pays for them.
+class GoldenCasesCoreTest : public testing::Test, protected app::ClientStage {
+ protected:
+  static constexpr const char* kGet = "GET /api/reward_chase";
+  static constexpr const char* kCollect = "POST /api/reward_chase/collect";
+  static constexpr const char* kKey = R"([{"allocated_item_id": "key", "item_type": "reward_chase_unlock"}])";
+
+  GoldenCasesCoreTest() {
+    Settings["feature_flags"] = Json::Parse(R"([{"name": "golden_case", "value": "enabled",
+        "parameters": [{"name": "grace_time", "type": "int", "value": 300}]}])");
+    Backend().Answer(kGet, {.Body = R"({"reward_chase": )" + ChaseUntil("2100-01-01T12:00:00Z") + "}"});
+    Backend().Answer(kCollect, {.Body = R"({"collected_reward": {"reward": )" + std::string(kPrize) +
+                                        R"(}, "reward_chase": )" + ChaseUntil("2100-01-01T12:00:00Z") + "}"});
+    _bundles->Bundles["goldencases"];
+    Container().Instance(_bundles).As<assets::IAssetBundlesProviderModel>().Override();
+    Container().Bind<EmptyStore>().As<store::IStoreModel>().Override();
+    Backend().Answer("POST /api/user_profiles/profile_language", {.Body = "{}"});
+  }
+
+  static constexpr const char* kPrize = R"({"uncollected_reward_id": 5, "source": "reward_chase",
+      "item": {"type": "coins", "value": 100}})";
+
+  static std::string ChaseUntil(const std::string& end) {
+    return R"({"id": 7, "current_stage": 3, "end_ts": ")" + end + R"(", "allocated_item": {"allocated_item_id": "key"},
+        "rewards": [{"reward": {"type": "coins", "value": 100}},
+                    {"is_premium": true, "reward": {"type": "coins", "value": 900}}]})";
+  }
+  // What the player has on the backend from now on.
+  void Hold(const std::string& items) {
+    InitData["allocated_items"] = Json::Parse(items);
+    Backend().Answer("POST /api/game_updates", {.Body = R"({"allocated_items": )" + items + "}"});
+  }
+  void HoldPrize(const std::string& prizes) {
+    Backend().Answer("POST /api/rewards/uncollected", {.Body = R"({"uncollected_rewards": )" + prizes + "}"});
+  }
+  void StartWithChase() {
+    StartToLobby();
+    WaitUntil([&] { return Model().GoldenCasesData().has_value(); });
+  }
+  void Open(const std::string& location = "Lobby") {
+    const auto opened = Container().Resolve<IOpenGoldenCasesCommand>()->Execute(location);
+    WaitUntil([&] { return opened.IsDone(); });
+    Wait(1);
+  }
+  GoldenCasesModel& Model() { return Get<GoldenCasesModel>(); }
+
+  const std::shared_ptr<assets::FakeAssetBundlesProviderModel> _bundles = Make<assets::FakeAssetBundlesProviderModel>();
+};
+
+TEST_F(GoldenCasesCoreTest, OpensTheScreenWhileTheChaseRuns) {
+  StartWithChase();
+  EXPECT_EQ(Get<app::IServerTimeProvider>().Time().Now() + Model().FeatureCountdown(),
+            DateTime::ParseIso("2100-01-01T11:55:00Z"));
+  Open();
+  EXPECT_TRUE(IsOpen(*ViewDefinitions::GoldenCasesMainView));
+  EXPECT_EQ(Logged("feature_view_clicked").size(), 1u);
+}
+
+TEST_F(GoldenCasesCoreTest, SaysThatTheChaseIsOver) {
+  Backend().Answer(kGet, {.Body = R"({"reward_chase": )" + ChaseUntil("2001-01-01T12:00:00Z") + "}"});
+  StartWithChase();
+  EXPECT_TRUE(Model().IsExpired());
+  Open();
+  EXPECT_TRUE(IsOpen(*ViewDefinitions::GoldenCasesExpiredPopupView));
+  EXPECT_EQ(Logged("feature_view_clicked").size(), 0u);
+}
+
+TEST_F(GoldenCasesCoreTest, LeadsBackToABoughtStageOfAnEndedChase) {
+  Backend().Answer(kGet, {.Body = R"({"reward_chase": )" + ChaseUntil("2001-01-01T12:00:00Z") + "}"});
+  Hold(kKey);
+  StartWithChase();
+  WaitForView(*ViewDefinitions::GoldenCasesResumptionPopupView);
+  Tap("GoldenCasesResumptionPopupView/_proceedButton");
+  WaitForView(*ViewDefinitions::GoldenCasesMainView);
+  EXPECT_TRUE(Model().CaseSelectionPending());
+}
+
+TEST_F(GoldenCasesCoreTest, TriesOncePerVisitToResumeWithoutItsBundle) {
+  Hold(kKey);
+  _bundles->Bundles.clear();
+  StartWithChase();
+  Wait(5);
+  EXPECT_FALSE(IsOpen(*ViewDefinitions::GoldenCasesResumptionPopupView));
+  EXPECT_FALSE(Get<app::IUIStateModel>().GetActiveStatus(app::UIState::ShowingLoadingPanel));
+}
+
+TEST_F(GoldenCasesCoreTest, PlaysAStageOnceAndKeepsThePrize) {
+  Hold(kKey);
+  StartWithChase();
+  WaitForView(*ViewDefinitions::GoldenCasesResumptionPopupView);
+
+  // The list of items can't be fetched afterwards, and the screen closes before the response.
+  Backend().Answer("POST /api/game_updates", {.Status = 400});
+  HoldPrize("[" + std::string(kPrize) + "]");
+  CancellationSource screen;
+  const auto collected = Model().CollectRewardChase(7, 3, screen.Token());
+  screen.Cancel();
+  WaitUntil([&] { return collected.IsDone(); });
+  EXPECT_THAT(Backend().Sent(kCollect), testing::SizeIs(1));
+  EXPECT_FALSE(Model().CaseSelectionPending()) << "the item is used up";
+  WaitUntil([&] { return Model().CaseRevealPending(); });
+  EXPECT_EQ(Model().PendingReward()->UncollectedRewardId, 5);
+
+  Hold("[]");
+  HoldPrize("[]");
+  InitData["user"] = JsonObject{{"game_account_id", "another"}};
+  Backend().Answer(kGet, {.Body = "{}"});
+  Restart();
+  WaitForLobby();
+  Wait(2);
+  EXPECT_FALSE(Model().ResumptionPending());
+  EXPECT_FALSE(Model().GoldenCasesData()) << "it was the former account's";
+}
+
+}  // namespace
+}  // namespace qs::golden_cases

@@ -1,0 +1,109 @@
+#include "client/features/persistence_missions/bars/ui/mission_bar_presenter.h"
+
+#include <algorithm>
+
+#include "base/log/log.h"
+#include "client/core/app/server_time_provider.h"
+#include "client/core/app/time_manager.h"
+#include "client/core/app/ui_state_model.h"
+#include "client/core/utils/timing/time.h"
+#include "client/features/missions/eligibility_extension.h"
+#include "client/features/missions/missions_model.h"
+#include "client/features/missions/persistence_extensions.h"
+#include "client/features/persistence_missions/mission_countdown.h"
+#include "client/features/persistence_missions/persistence_model.h"
+#include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
+#include "client/features/slots/player/bet_configuration.h"
+#include "client/features/slots/unified_player.h"
+
+namespace qs::persistence_missions {
+
+void MissionBarPresenter::Initialize() {
+  Missions.MissionsUpdatedPostprocess += {this, &MissionBarPresenter::TakeCurrentMission};
+  Missions.ObjectivesUpdated += {this, &MissionBarPresenter::OnObjectivesUpdated};
+  Missions.ObjectivesCompleted += {this, &MissionBarPresenter::OnObjectivesCompleted};
+  if (const auto bets = Player.BetConfiguration()) {
+    bets->TotalBetChanged += {this, [this] {
+                                if (_mission) Bar().OnTotalBetChanged();
+                              }};
+  }
+  _uncollectedRewards.Updated += {this, &MissionBarPresenter::OnUncollectedRewardsUpdated};
+  Bar().Configure([this](const auto& objective) { return DoesQualifyForBet(objective); });
+  TakeCurrentMission();
+  _uiState.State().AddListenerAndCallIt({this, &MissionBarPresenter::OnUiStateChanged});
+  _timeManager.TimeChanged += {this, &MissionBarPresenter::OnTimeChanged};
+  Bar().CollectButtonClicked += {this, &MissionBarPresenter::OnCollectButtonClicked};
+}
+
+void MissionBarPresenter::TakeCurrentMission() {
+  const auto mission = _persistence.CurrentPersistenceMission().Value();
+  if (!mission) return;
+  _mission = mission;
+  _missionEnd = EndOfLabOverdrive(*mission, LabOverdrive).value_or(mission->EndTime);
+  Bar().OnTimeLeftChanged(TimeLeft());
+  if (mission->InstanceId == _shownInstanceId) return Bar().ProcessPersistenceMissionUpdate(mission);
+  Bar().Reset();
+  _shownInstanceId = mission->InstanceId;
+  SetUpBar();
+}
+
+void MissionBarPresenter::SetUpBar() {
+  if (_mission) Bar().SetupInitialState(_mission, CountUncollectedRewards(), TimeLeft());
+}
+
+void MissionBarPresenter::OnObjectivesUpdated(const std::vector<missions::UpdatedObjectiveEventPayload>& changes) {
+  if (!std::ranges::any_of(changes, [this](const auto& each) { return IsInMission(*each.CachedObjective); })) return;
+  TakeCurrentMission();
+  Bar().OnProgressChanged();
+}
+
+void MissionBarPresenter::OnObjectivesCompleted(const std::vector<std::shared_ptr<missions::Objective>>& completed) {
+  if (!std::ranges::any_of(completed, [this](const auto& each) { return IsInMission(*each); })) return;
+  TakeCurrentMission();
+  // The bar celebrates only what the player can collect. If the refresh fails, it stays as it is.
+  _refreshRewards.Execute()->Then({this, &MissionBarPresenter::OnRewardsRefreshed});
+}
+
+void MissionBarPresenter::OnRewardsRefreshed() {
+  if (!missions::MissionExtensions::IsComplete(_mission)) return Bar().CompleteObjective();
+  Log::Info(this, "Persistence mission completed");
+  Bar().CompleteMission();
+  _persistence.ReportMissionCompleted(_mission->GetCopy());
+}
+
+void MissionBarPresenter::OnUncollectedRewardsUpdated() {
+  Bar().OnUncollectedRewardsUpdated(CountUncollectedRewards());
+}
+
+void MissionBarPresenter::OnUiStateChanged(std::shared_ptr<const app::StateProperties> state) {
+  Bar().OnCanOpenPopupChanged(state->CanPopupsBeShown);
+}
+
+void MissionBarPresenter::OnTimeChanged(float) {
+  if (_mission) Bar().OnTimeLeftChanged(TimeLeft());
+}
+
+void MissionBarPresenter::OnCollectButtonClicked() {
+  if (_mission) OpenPopup(_mission);
+}
+
+bool MissionBarPresenter::IsInMission(const missions::Objective& objective) const {
+  return missions::MissionExtensions::GetObjectiveById(_mission, objective.InstanceId) != nullptr;
+}
+
+bool MissionBarPresenter::DoesQualifyForBet(const std::shared_ptr<missions::Objective>& objective) const {
+  const auto bets = Player.BetConfiguration();
+  return missions::EligibilityExtension::DoesQualifyForBet(objective, bets ? bets->TotalBet() : 0);
+}
+
+int MissionBarPresenter::CountUncollectedRewards() const {
+  if (!_mission) return 0;
+  const auto rewards =
+      missions::PersistenceExtensions::FilterByPersistenceMission(_uncollectedRewards.UncollectedRewards(), _mission);
+  return static_cast<int>(rewards.ToVector().size());
+}
+
+TimeSpan MissionBarPresenter::TimeLeft() const { return _missionEnd - _serverTime.Time().Now(); }
+
+}  // namespace qs::persistence_missions

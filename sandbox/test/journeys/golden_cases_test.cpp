@@ -1,0 +1,66 @@
+#include "sandbox/backend/golden_cases.h"
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using views::ViewDefinitions;
+
+class GoldenCasesJourney : public Journey {
+ protected:
+  GoldenCasesJourney() { GetStore().Preset = PlayStore::Outcome::Buy; }
+
+  void OpenBoard() {
+    AnnounceFile("pushes/crm_golden_cases.json");
+    Tap("Popup_MultiTargetCrm/_imageButton");
+    _stage.WaitForView(*ViewDefinitions::GoldenCasesMainView);
+    if (_stage.IsOpen(*ViewDefinitions::GoldenCasesInfoPopup)) Tap("GoldenCases_InfoPopup/Panel/Close");
+  }
+  void PickAndClaim() {
+    Tap("Board/Case3/Lid");
+    Tap("Cover/Claim");
+  }
+  void LeaveBoard() {
+    Tap("GoldenCaseView/Close");
+    _stage.WaitUntil([this] { return IsInLobby(); }, 20);
+    _stage.Wait(2);
+    EXPECT_EQ(WrongBalances(), "");
+  }
+};
+
+TEST_F(GoldenCasesJourney, LeadsFromTheFirstStageToTheJackpot) {
+  StartToLobby();
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  OpenBoard();
+  EXPECT_EQ(_stage.TextOf("Buy/Pay/Label"), "$1.99");
+  for (const char* next : {"Stage 2", "Stage 3", "One of these prizes"}) {
+    Tap("Stage/Buy/Pay");
+    PickAndClaim();
+    WaitForWords(next);
+  }
+  LeaveBoard();
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 400'000 + 150'000 + 5'000'000);
+  EXPECT_EQ(CountRequests("POST /payments"), 3u);
+  EXPECT_EQ(CountRequests("POST /reward_chase/collect"), 3u);
+}
+
+TEST_F(GoldenCasesJourney, LeadsBackToABoughtStageAndToItsPrize) {
+  StartToLobby();
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  AnnounceFile("pushes/golden_case_bought.json");
+  GetFeature<GoldenCases>().EndIn(-60);
+  Tap("GoldenCases_ResumptionView/Panel/Ok");
+  Tap("Board/Case3/Lid");
+  _stage.WaitUntil([this] { return CanTap("Cover/Claim"); });
+  SoftRestart();
+  Tap("GoldenCases_ResumptionView/Panel/Ok");
+  Tap("Cover/Claim");
+  _stage.WaitUntil([this] { return IsInLobby(); }, 20);
+  _stage.Wait(2);
+  EXPECT_EQ(WrongBalances(), "");
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 400'000);
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -9,9 +9,9 @@
 #include "client/core/app/server_time_provider.h"
 #include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/core/assets/asset_groups.h"
+#include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/core/utils/timing/time.h"
-#include "client/features/golden_cases/impl/golden_cases_error.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 
@@ -19,6 +19,7 @@ namespace qs::golden_cases {
 namespace {
 
 using assets::AssetGroups;
+using errors::GoldenCasesError;
 using rewards::AllocatedItemType;
 using rewards::RewardSourceType;
 

@@ -4,9 +4,9 @@
 #include <utility>
 
 #include "base/when_all.h"
+#include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/golden_cases/impl/golden_cases_analytics_model.h"
-#include "client/features/golden_cases/impl/golden_cases_error.h"
 #include "client/features/golden_cases/impl/golden_cases_model.h"
 #include "client/features/golden_cases/impl/golden_cases_store_model.h"
 #include "client/gui/views/loading_process.h"
@@ -16,6 +16,7 @@
 
 namespace qs::golden_cases {
 
+using errors::GoldenCasesError;
 using views::ViewDefinitions;
 
 Task<> OpenGoldenCasesCommand::Execute(std::string location) {

@@ -2,14 +2,16 @@
 
 #include <utility>
 
+#include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
-#include "client/features/golden_cases/impl/golden_cases_error.h"
 #include "client/features/golden_cases/impl/golden_cases_model.h"
 #include "client/gui/views/loading_process.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 
 namespace qs::golden_cases {
+
+using errors::GoldenCasesError;
 
 Task<bool> ResumeGoldenCasesCommand::Execute() {
   if (!_model.IsFeatureEnabled()) co_return false;

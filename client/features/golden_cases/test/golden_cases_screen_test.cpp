@@ -122,6 +122,17 @@ TEST_F(GoldenCasesScreenTest, LeadsFromAPurchaseToTheNextStage) {
   EXPECT_THAT(TakeErrors(), IsEmpty());
 }
 
+TEST_F(GoldenCasesScreenTest, TakesNoSecondPaymentForAStage) {
+  StartWithChase();
+  auto& board = OpenBoard();
+  Hold(kKey);
+  Model().RefreshGoldenCasesAllocatedItem().Ignore();
+  WaitUntil([&] { return Model().CaseSelectionPending(); });
+  Tap(board.Payment->PurchaseButton);
+  EXPECT_EQ(Store->Purchase, nullptr);
+  Pick(board);
+}
+
 TEST_F(GoldenCasesScreenTest, SaysOnceThatTheTimeIsUp) {
   StartWithChase();
   OfferFor(20);

@@ -69,6 +69,7 @@ void GoldenCasesPresenter::CloseView() {
 }
 
 void GoldenCasesPresenter::OnPurchaseButtonClicked() {
+  if (_model.CaseSelectionPending()) return Spawn(PlayBoughtStage());  // an earlier payment has arrived late
   if (_model.IsExpired()) return _viewManager.OpenView(ViewDefinitions::GoldenCasesExpiredPopupView);
   Spawn(Purchase());
 }
@@ -90,6 +91,11 @@ Task<> GoldenCasesPresenter::Purchase() {
     View().SetPurchaseButtonInteractable(true);
     co_return;
   }
+  co_await PlayBoughtStage();
+}
+
+Task<> GoldenCasesPresenter::PlayBoughtStage() {
+  const CancellationToken token = Token();
   _purchaseState = GoldenCasesPurchaseState::PurchaseComplete;
   co_await View().CloseAllCases(token);
   co_await View().ShuffleGoldenCases(token);

@@ -48,6 +48,7 @@ class GoldenCasesPresenter final : public views::BaseClosablePresenter<GoldenCas
 
   void OnPurchaseButtonClicked();
   Task<> Purchase();
+  Task<> PlayBoughtStage();
   void OpenCase(int position) { Spawn(OpenCaseAndReveal(position)); }
   Task<> OpenCaseAndReveal(int position);
   void Reveal(const Prize& prize, const GoldenCasesDto& board);

@@ -4,12 +4,8 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kJackpotTower({
-    .Bindings = {"JackpotTowerHomeInstaller", "JackpotTowerPopupsInstaller"},
-    .Views = {"JackpotTowerLoadingScreenView", "JackpotTowerHomeView", "JackpotTowerNoAccessPopupView",
-              "JackpotTowerFreeEntryPopupView", "JackpotTowerPaidEntryPopupView",
-              "JackpotTowerEventEndConversionPopupView", "JackpotTowerInfoPopupView", "JackpotTowerDiamondsShopPopup",
-              "JackpotTowerClaimRewardsView", "JackpotTowerClaimRewardsWithExitView", "JackpotTowerWrongDoorPopupView",
-              "JackpotTowerGiveUpConfirmationPopupView", "JackpotTowerExpiredRewardsView"},
+    .Bindings = {"JackpotTowerHomeInstaller"},
+    .Views = {"JackpotTowerHomeView", "JackpotTowerWrongDoorPopupView"},
 });
 
 }  // namespace

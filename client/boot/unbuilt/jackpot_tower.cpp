@@ -3,14 +3,7 @@
 namespace qs::app {
 namespace {
 
-const Unbuilt kJackpotTower({
-    .Bindings = {"JackpotTowerPopupsInstaller"},
-    .Views = {"JackpotTowerLoadingScreenView", "JackpotTowerNoAccessPopupView", "JackpotTowerFreeEntryPopupView",
-              "JackpotTowerPaidEntryPopupView", "JackpotTowerEventEndConversionPopupView", "JackpotTowerInfoPopupView",
-              "JackpotTowerDiamondsShopPopup", "JackpotTowerClaimRewardsView", "JackpotTowerClaimRewardsWithExitView",
-              "JackpotTowerWrongDoorPopupView", "JackpotTowerGiveUpConfirmationPopupView",
-              "JackpotTowerExpiredRewardsView"},
-});
+const Unbuilt kJackpotTower({.Views = {"JackpotTowerWrongDoorPopupView"}});
 
 }  // namespace
 }  // namespace qs::app

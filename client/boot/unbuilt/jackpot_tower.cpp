@@ -5,7 +5,7 @@ namespace {
 
 const Unbuilt kJackpotTower({
     .Bindings = {"JackpotTowerHomeInstaller"},
-    .Views = {"JackpotTowerHomeView", "JackpotTowerWrongDoorPopupView"},
+    .Views = {"JackpotTowerHomeView"},
 });
 
 }  // namespace

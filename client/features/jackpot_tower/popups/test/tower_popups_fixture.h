@@ -3,6 +3,10 @@
 #include <string>
 
 #include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
+#include "client/core/localisation/testing/texts.h"
+#include "client/core/network/api_exception.h"
+#include "client/core/utils/engine/application_facade.h"
+#include "client/features/account/testing/fake_user_flags_model.h"
 #include "client/features/charms/uncollected_rewards_view_model.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_payloads.h"
 #include "client/features/jackpot_tower/testing/tower_fixture.h"
@@ -11,6 +15,7 @@
 #include "client/features/store/testing/scripted_payments.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_layer_names.h"
 #include "client/gui/views/view_manager.h"
 
 namespace qs::jackpot_tower {
@@ -32,10 +37,13 @@ class TowerPopupsFixture : public TowerFixture {
   using ViewDefinitions = views::ViewDefinitions;
 
   TowerPopupsFixture() {
+    utils::ApplicationFacade::Instance().LocalizationManager =
+        localisation::MakeTexts({{"NEXT", "{0} in {1}"}, {"COMPONENT:DIGIT_FORMATTING_THOUSANDS_LETTER", "K"}});
     Container& container = _stage.Container();
     container.Instance(_rewards).As<api::uncollected_rewards::IRewardsApi>();
     container.Instance(Make<rewards::RewardOwners>()).AsAllInterfaces();
     container.Bind<PlainRewardLists>().As<charms::IUncollectedRewardsViewModelFactory>();
+    container.Instance(Make<account::FakeUserFlagsModel>()).As<account::IUserFlagsModel>();
     container.Instance(_payments).As<payments::IPaymentsService>();
     container.Instance(_store).As<store::IStoreModel>();
     for (const char* each : {"WalletInstaller", "DiamondTradeInstaller", "UncollectedRewardsModel",
@@ -45,11 +53,35 @@ class TowerPopupsFixture : public TowerFixture {
     }
   }
 
+  void SetUp() override {
+    using effects::CollectionItemType;
+    TowerFixture::SetUp();
+    auto& animations = Get<effects::ICollectionAnimationModel>();
+    for (const auto each : {CollectionItemType::Coins, CollectionItemType::RewardPack}) {
+      animations.RegisterTarget(each, _stage.Canvas().Rect());
+    }
+    animations.FlyThroughPayload().OnChange += [this](effects::ICollectionAnimationModel::Payload flight) {
+      if (flight) _flights.push_back(std::move(flight));
+    };
+  }
+
   void GiveDiamonds(std::int64_t balance) {
     GiveKeys(balance, "diamonds");
     Diamonds().SynchronizeDisplayBalance();
   }
   wallet::IDiamondWalletModel& Diamonds() { return Get<wallet::IDiamondWalletModel>(); }
+
+  // Flies everything to its counter.
+  void LandFlights() {
+    for (const auto& each : std::exchange(_flights, {})) {
+      Get<effects::ICollectionAnimationModel>().CompleteCollectionAnimation(each);
+    }
+  }
+  std::int64_t CoinCounter() { return Get<wallet::IWalletsModel>().DisplayBalance(wallet::CurrencyType::Coins); }
+
+  static std::exception_ptr TowerNotFound() {
+    return std::make_exception_ptr(network::ApiException(17000, "no tower"));
+  }
 
   bool IsOpen(const views::CataloguedView& view) {
     _stage.Wait(1);
@@ -65,6 +97,7 @@ class TowerPopupsFixture : public TowerFixture {
     return events;
   }
 
+  std::vector<effects::ICollectionAnimationModel::Payload> _flights;
   const std::shared_ptr<rewards::HeldRewardsApi> _rewards = Make<rewards::HeldRewardsApi>();
   const std::shared_ptr<store::ScriptedPayments> _payments = Make<store::ScriptedPayments>();
   const std::shared_ptr<DiamondStore> _store = Make<DiamondStore>();

@@ -8,6 +8,7 @@
 #include "client/features/jackpot_tower/popups/ui/jackpot_tower_info_popup.h"
 #include "client/features/jackpot_tower/popups/ui/jackpot_tower_loading_screen.h"
 #include "client/features/jackpot_tower/popups/ui/jackpot_tower_no_access_popup.h"
+#include "client/features/jackpot_tower/popups/ui/jackpot_tower_wrong_door_popup.h"
 
 namespace qs::jackpot_tower {
 namespace {
@@ -23,6 +24,7 @@ class JackpotTowerPopupsInstaller final : public Installer {
     binder.Bind<JackpotTowerClaimRewardsView, JackpotTowerClaimRewardsPresenter>();
     binder.Bind<JackpotTowerClaimRewardsWithExitView, JackpotTowerClaimRewardsWithExitPresenter>();
     binder.Bind<JackpotTowerExpiredRewardsView, JackpotTowerExpiredRewardsPresenter>();
+    binder.Bind<JackpotTowerWrongDoorPopupView, JackpotTowerWrongDoorPopupPresenter>();
     binder.Bind<JackpotTowerGiveUpConfirmationPopupView, JackpotTowerGiveUpConfirmationPopupPresenter>();
     binder.Bind<JackpotTowerEventEndConversionPopupView, JackpotTowerEventEndConversionPopupPresenter>();
   }

@@ -11,8 +11,15 @@
 #include "client/features/jackpot_tower/impl/jackpot_tower_tutorials.h"
 #include "client/features/rewards/packs/reward_pack_id.h"
 #include "client/features/rewards/reward_extensions.h"
+#include "engine/assets/skeleton_rule.h"
 
 namespace qs::jackpot_tower {
+namespace {
+
+[[maybe_unused]] const bool kShowsKeys = FinishSkeleton<JackpotTowerInfoPopupEntryView>(
+    [](JackpotTowerInfoPopupEntryView& entry) { entry.IndexText->SetText("{0}"); });
+
+}  // namespace
 
 void JackpotTowerInfoPopupEntryView::Configure(int cost, const std::shared_ptr<rewards::IReward>& reward) {
   const auto pack = std::dynamic_pointer_cast<api::shared::IRewardPackReward>(reward);

@@ -50,7 +50,13 @@ struct OpenedPopups final : Object, IOpenPersistenceGamePopupCommand {
 
 class BarsTest : public testing::Test {
  protected:
-  struct MissionsModel final : Object, missions::FakeMissionsModel {};
+  struct MissionsModel final : Object, missions::FakeMissionsModel {
+    std::shared_ptr<IPromise<>> GetMissionsPromise() override {
+      ++Fetches;
+      return FakeMissionsModel::GetMissionsPromise();
+    }
+    int Fetches = 0;
+  };
   struct Bets final : Object, slots::IBetConfiguration {
     std::int64_t MaxBet() const override { return 0; }
     std::int64_t MinBet() const override { return 0; }

@@ -120,6 +120,11 @@ TEST_F(MilestoneBarsTest, TheFrenzysMissionEndsWithIt) {
   _stage.Clock().Advance(TimeSpan::FromHours(1));
   Tick();
   EXPECT_EQ(Animation(bar), "TimeUp NoRewards");
+  _labOverdrive->StateChanged();
+  EXPECT_EQ(_missions->Fetches, 0);
+  _labOverdrive->Current = collectables::LabOverdriveState::Expired;
+  _labOverdrive->StateChanged();
+  EXPECT_EQ(_missions->Fetches, 1);
 }
 
 TEST_F(MilestoneBarsTest, ThePortraitBarFoldsByItself) {

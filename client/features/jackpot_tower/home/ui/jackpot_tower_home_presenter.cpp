@@ -39,7 +39,7 @@ using views::ViewLayerNames;
 void JackpotTowerHomePresenter::Initialize() {
   _interactions.StartRecording("QS_JackpotTower");
   _uiState.UpdateState(UIState::JackpotTower, true);
-  View().CloseClicked += {this, &JackpotTowerHomePresenter::CloseView};
+  View().LeaveClicked += {this, &JackpotTowerHomePresenter::CloseView};
   if (!_tower.CurrentFloor()) return;  // then it closes as soon as it has opened
 
   _analytics.LogMainViewOpened(_tower.UserInfo()->ReplayCount);

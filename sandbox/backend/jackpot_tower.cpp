@@ -20,8 +20,7 @@ JackpotTower::JackpotTower(Backend& backend) : Feature(backend) {
   constexpr double kDay = 24 * 60 * 60;
   EndIn(5 * kDay);
   ResetRunsIn(kDay);
-  // The screens' templates come with the application, so nothing is left for the bundles.
-  for (const char* each : {"jackpot_tower_loading_screen", "jackpot_tower_main", "jackpot_tower_expired"}) {
+  for (const char* each : {"jackpot_tower_loading_screen", "jackpot_tower_expired"}) {
     backend.Get<AssetBundles>().Offer("jackpot_tower", each, [] { return PackFiles({}); });
   }
   backend.AddTo("/init", [this](const Request&) {

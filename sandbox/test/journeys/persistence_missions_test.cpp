@@ -1,8 +1,10 @@
-#include "client/core/app/server_time_provider.h"
 #include "client/features/missions/mission.h"
 #include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
+#include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
+#include "client/gui/widgets/base_progress_bar.h"
+#include "sandbox/backend/collectables.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
@@ -18,6 +20,19 @@ class PersistenceJourney : public Journey {
     for (const auto& each : Model().AllActivePersistenceMissions()) ids.push_back(each->InstanceId);
     return ids;
   }
+  void OpenGame(int gameId) {
+    OpenGameByTaps(gameId);
+    _stage.WaitForView(*views::ViewDefinitions::Game);
+  }
+  void Spin() {
+    auto& player = _stage.Get<slots::IUnifiedPlayer>();
+    player.Spin();
+    _stage.WaitUntil([&] { return player.IsPlaying(); });
+    _stage.WaitUntil([&] { return !player.IsPlaying(); });
+  }
+  float FillOf(const std::string& bar) {
+    return _stage.Find({bar + "/Widget/Fill"}).Get<widgets::BaseProgressBar>()->Progress();
+  }
   std::size_t WaitingRewards() { return GetFeature<Rewards>().Uncollected().size(); }
 };
 
@@ -26,9 +41,9 @@ TEST_F(PersistenceJourney, TheRewardsOfARunningMissionWaitAndThoseOfAnEndedOneAr
   StartToLobby();
   EXPECT_THAT(Active(), testing::ElementsAre("trail", "space", "cave"));
   GetFeature<Missions>().Advance({{"total_spins", 3}}, 14);
-  GetFeature<Missions>().Advance({{"bet_amount", 20'000}}, 14, 4'000);  // this bet is too low
+  GetFeature<Missions>().Advance({{"bet_amount", 100'000}}, 14, 10'000);  // this bet is too low
   EXPECT_EQ(WaitingRewards(), 1u);
-  GetFeature<Missions>().Advance({{"bet_amount", 20'000}}, 14, 5'000);
+  GetFeature<Missions>().Advance({{"bet_amount", 100'000}}, 14, 20'000);
   EXPECT_EQ(WaitingRewards(), 3u);
   SoftRestart();
   EXPECT_TRUE(IsInLobby()) << "the rewards of a running mission are not left over";
@@ -37,6 +52,66 @@ TEST_F(PersistenceJourney, TheRewardsOfARunningMissionWaitAndThoseOfAnEndedOneAr
   SoftRestart();
   EXPECT_THAT(Active(), testing::ElementsAre("space", "cave"));
   _stage.WaitForView(*views::ViewDefinitions::UncollectedPersistenceRewards);
+}
+
+TEST_F(PersistenceJourney, SpinsFillTheBarUntilTheMissionIsCompleted) {
+  StartToLobby();
+  OpenGame(14);
+  EXPECT_EQ(FillOf("PersistenceV3Bar"), 0);
+  Spin();
+  _stage.WaitUntil([&] { return FillOf("PersistenceV3Bar") > 0.08f; });
+  EXPECT_FLOAT_EQ(FillOf("PersistenceV3Bar"), 1.0f / 12);
+
+  auto& missions = GetFeature<Missions>();
+  missions.Advance({{"total_spins", 2}}, 14);
+  WaitForWords("Bet at least 20,000");
+  for (const Missions::Deed& each : {Missions::Deed{"bet_amount", 100'000}, {"total_spins", 5}, {"total_spins", 8}}) {
+    missions.Advance({each}, 14, 20'000);
+    _stage.Wait(5);
+  }
+  _stage.WaitForView(*views::ViewDefinitions::PersistenceCompletedPopup);
+  EXPECT_TRUE(_stage.Shows("Mission completed!"));
+  Tap("PersistenceCompletedPopup/Panel/Close");
+  TapHomeInGame();
+  ReachLobby();
+}
+
+TEST_F(PersistenceJourney, AMapsBarFillsForEachObjective) {
+  StartToLobby();
+  OpenGame(19);
+  GetFeature<Missions>().Advance({{"total_spins", 1}}, 19);
+  _stage.WaitUntil([&] { return FillOf("PersistenceV4Bar") == 0.5f; });
+  GetFeature<Missions>().Advance({{"total_spins", 1}}, 19);
+  WaitForWords("On to the next stop");
+  _stage.WaitUntil([&] { return FillOf("PersistenceV4Bar") == 0; });
+  WaitForWords("Spin 3 times");
+}
+
+TEST_F(PersistenceJourney, ThePortraitBarFoldsIntoALittleOne) {
+  StartToLobby();
+  OpenGame(16);
+  _stage.Wait(1);
+  EXPECT_TRUE(CanTap("PersistenceSideBar/Big/Widget"));
+  _stage.Wait(8);
+  EXPECT_FALSE(CanTap("PersistenceSideBar/Big/Widget"));
+  Tap("PersistenceSideBar/Little/Widget");
+  _stage.Wait(1);
+  EXPECT_TRUE(CanTap("PersistenceSideBar/Big/Widget"));
+}
+
+TEST_F(PersistenceJourney, TheCardsFrenzyHasABarOfItsOwn) {
+  auto& collectables = GetFeature<Collectables>();
+  collectables.AddBoxes(1, -3);  // they would open at once
+  collectables.OfferOverdrive(600);
+  Start();
+  Tap("CollectablesFrenzyStartPopup/Panel/Start");
+  Tap("SeasonView_MissionHub/Close");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  OpenGame(14);
+  GetFeature<Missions>().Advance({{"total_spins", 10}}, 14);
+  _stage.WaitUntil([&] { return FillOf("PersistenceLabOverdriveBar") == 0.5f; });
+  Tap("PersistenceLabOverdriveBar/Widget/Lab/Cards");
+  _stage.WaitForView(*views::ViewDefinitions::CollectablesHome);
 }
 
 }  // namespace

@@ -38,7 +38,7 @@ TEST_F(SeasonsScreenJourney, ListsTheMissionsAndOpensTheirGames) {
   for (const char* each : {"Buy coins to unlock", "Comet chase", "Spin 10 times"})
     EXPECT_TRUE(_stage.Shows(each)) << each;
   OpenTab("BoltOn");
-  WaitForWords("There are no missions here");
+  WaitForWords("Comet trail");
   Tap("SeasonView_MissionHub/Info");
   Tap("MissionHubInfoPopupView/Panel/Ok");
 

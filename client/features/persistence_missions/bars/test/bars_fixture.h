@@ -50,7 +50,13 @@ struct OpenedPopups final : Object, IOpenPersistenceGamePopupCommand {
 
 class BarsTest : public testing::Test {
  protected:
-  struct MissionsModel final : Object, missions::FakeMissionsModel {};
+  struct MissionsModel final : Object, missions::FakeMissionsModel {
+    std::shared_ptr<IPromise<>> GetMissionsPromise() override {
+      ++Fetches;
+      return FakeMissionsModel::GetMissionsPromise();
+    }
+    int Fetches = 0;
+  };
   struct Bets final : Object, slots::IBetConfiguration {
     std::int64_t MaxBet() const override { return 0; }
     std::int64_t MinBet() const override { return 0; }
@@ -71,10 +77,11 @@ class BarsTest : public testing::Test {
   };
   struct Refresh final : Object, rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand {
     std::shared_ptr<IPromise<>> Execute() override {
-      return ToPromise(Fails ? Task<>::FromFailure(std::make_exception_ptr(Exception("offline")))
-                             : Task<>::FromResult());
+      if (Fails) return ToPromise(Task<>::FromFailure(std::make_exception_ptr(Exception("offline"))));
+      return ToPromise(Answer ? Answer->GetTask() : Task<>::FromResult());
     }
     bool Fails = false;
+    std::optional<CompletionSource<>> Answer;  // if set, each refresh waits for it
   };
 
   BarsTest() {

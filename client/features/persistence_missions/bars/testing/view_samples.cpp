@@ -3,6 +3,7 @@
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/gui/views/testing/view_sample.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/engine.h"
 #include "engine/platform.h"
 #include "engine/testing/net/scripted_backend.h"
 
@@ -21,7 +22,8 @@ std::shared_ptr<views::IPayloadInjector> ACompletedMission() {
 void LetARewardWait(Container& client) {
   auto& backend = dynamic_cast<ScriptedBackend&>(Platform::Get<IWebTransport>());
   backend.Answer("POST /api/rewards/uncollected", {.Body = kReward});
-  client.Get<rewards::IUncollectedRewardsModel>().GetUncollectedRewards();
+  const auto fetch = client.Get<rewards::IUncollectedRewardsModel>().GetUncollectedRewards();
+  while (fetch->State() == PromiseState::Pending) Engine::Current().Step(1.0f / 32);
 }
 
 const bool kCompletedPopup = views::ViewSample::Add(views::ViewDefinitions::PersistenceCompletedPopup,

@@ -29,7 +29,7 @@ void PersistenceLabOverdriveView::SetUncollectedCardsCount(int count) {
 void PersistenceLabOverdrivePresenter::Initialize() {
   View().OpenCollectables += {this, &PersistenceLabOverdrivePresenter::OpenCollectables};
   _album = collectables::CollectablesExtensions::GetCurrentAlbum(_collectables.Data());
-  if (_album) _album->Updated += {this, &PersistenceLabOverdrivePresenter::UpdateCardsCount};
+  if (_album) _album->UnopenedBoxesUpdated() += {this, &PersistenceLabOverdrivePresenter::UpdateCardsCount};
   UpdateCardsCount();
 }
 

@@ -26,7 +26,7 @@ class StarscapesHomeJourney : public Journey {
     Tap("PastConstellationIntroPopupView/_closeButton");
     WaitForWords("Past Stars");
   }
-  // Buys all planets of the home sector.
+  // Buys all planets of the home sector. By taps, it would end in the popup for a completed constellation.
   void ExploreHomeSector() {
     auto& sectors = _stage.Get<starscapes::StarscapesSectorModel>();
     Await(sectors.LoadSector(1));
@@ -37,7 +37,9 @@ class StarscapesHomeJourney : public Journey {
     auto& shop = _stage.Get<starscapes::StarscapesShopModel>();
     for (const auto& star : constellation.Stars()) {
       shop.LoadShop(star->Id(), constellation.Type());
-      for (const auto& planet : star->Planets()) Await(shop.Purchase(planet->Id()));
+      for (const auto& planet : star->Planets()) {
+        if (!planet->IsUnlocked()) Await(shop.Purchase(planet->Id()));
+      }
     }
   }
 };
@@ -75,6 +77,10 @@ TEST_F(StarscapesHomeJourney, CompletesTheStarsOfTheSeason) {
   Tap("StarscapesSeasonalConstellationView/_navigateButton");
   WaitForWords("The Lyre");
 
+  Tap("ActiveSeasonalConstellation/_buyPlanetsButton");
+  Tap("PlanetItemView[0]/_purchaseButton");
+  Tap("PlanetItemView[1]/_purchaseButton");
+  WaitForWords("66%");  // back at the constellation, whose other star has one more planet
   BuyPlanets(*_stage.Get<starscapes::StarscapesSeasonalConstellationsModel>().CurrentConstellation());
   WaitForWords("Completed!");
   WaitForWords("These stars rise with the next season");

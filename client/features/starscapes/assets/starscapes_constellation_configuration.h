@@ -20,6 +20,9 @@ class StarscapesConstellationConfiguration final : public DataAsset {
   Setting<std::vector<Vector2>> StarPositions{"_starPositions"};
   RecordList<StarscapesLinearLineData> LineDatas{"_lineDatas"};
   Asset<const Sprite> ConstellationImage{"_constellationImage"};
+  // The art has them, but nothing is drawn with them.
+  Setting<float> BackgroundAlphaMin{"_backgroundAlphaMin", 0.4f};
+  Setting<float> BackgroundAlphaMax{"_backgroundAlphaMax", 0.8f};
   // Stars without a position are placed at random within it.
   Setting<float> ExcessiveStarsDistributionRadius{"_excessiveStarsDistributionRadius", 100};
 };

@@ -19,9 +19,6 @@ class IPiggyBankAssetsModel;
 namespace qs::rewards {
 class ITierRewardsModel;
 }
-namespace qs::starscapes {
-class StarscapesSeasonalConstellationsModel;
-}
 
 namespace qs::seasons {
 
@@ -44,8 +41,6 @@ class SeasonEndPresenter final : public views::BasePresenter<SeasonEndView> {
   piggybank::IPiggyBankAssetsModel& _piggyBankAssets = Inject<piggybank::IPiggyBankAssetsModel>();
   rewards::ITierRewardsModel& _tiers = Inject<rewards::ITierRewardsModel>();
   ISeasonAssetsDownloadManager& _seasonAssets = Inject<ISeasonAssetsDownloadManager>();
-  starscapes::StarscapesSeasonalConstellationsModel& _constellations =
-      Inject<starscapes::StarscapesSeasonalConstellationsModel>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
 };
 

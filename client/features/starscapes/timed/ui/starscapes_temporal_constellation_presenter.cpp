@@ -131,8 +131,9 @@ void StarscapesTemporalConstellationPresenter::ShowAll() {
 
 void StarscapesTemporalConstellationPresenter::ShowActive() {
   const auto active = At(_active);
+  _shownStatus = StatusOf(active);
   _model.SetActiveShopConstellation(active);
-  View().ActiveConstellation->SetConstellation(active, StatusOf(active));
+  View().ActiveConstellation->SetConstellation(active, _shownStatus);
 }
 
 void StarscapesTemporalConstellationPresenter::UpdateScrollLimits() {
@@ -243,11 +244,12 @@ void StarscapesTemporalConstellationPresenter::OnTimeChanged(float) {
   View().ActiveConstellation->UpdateTime(Now());
   EndCurrentIfOver();
   const Index current = FindCurrent();
-  if (current == _current) return;
-  _current = current;
-  _revived = IndexOf(_model.HasRevivedConstellation() ? _model.RevivedConstellation() : nullptr);
-  _active = current;
-  ShowAll();
+  if (current != _current) {
+    _current = _active = current;
+    ShowAll();
+  } else if (StatusOf(_model.ActiveShopConstellation()) != _shownStatus) {
+    ShowAll();  // a future constellation has begun, for example
+  }
 }
 
 void StarscapesTemporalConstellationPresenter::EndCurrentIfOver() {

@@ -110,7 +110,8 @@ class StarscapesTemporalConstellationPresenter
   TemporalConstellationList _constellations;  // in the order of their times
   Index _current = kNowhere;
   Index _revived = kNowhere;
-  Index _active = kNowhere;  // the one that the player looks at
+  Index _active = kNowhere;                                                      // the one that the player looks at
+  TemporalConstellationStatus _shownStatus = TemporalConstellationStatus::Past;  // what the panel says of it
   // The current constellation was over before the player came. It is shown as if it were not.
   bool _isCurrentOver = false;
   int _filling = 0;  // counts how often the carousel was filled, so that a late drawing is left out

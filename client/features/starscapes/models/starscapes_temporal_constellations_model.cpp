@@ -24,7 +24,7 @@ std::shared_ptr<TemporalConstellation> StarscapesTemporalConstellationsModel::Cu
   const DateTime now = Now();
   if (const auto id = CurrentId()) {
     auto current = FindById(TemporalConstellations(), *id);
-    if (current && current->ActiveFrom() >= now) {
+    if (current && !current->IsActive(now)) {
       current->ChangeActiveTimePeriod(now - TimeSpan::FromSeconds(1), current->ActiveTo());
     }
     return current;

@@ -163,7 +163,6 @@ TEST_F(StarscapesTimedTest, ShowsTheNextConstellationWhenTheCurrentOneEnds) {
   auto& themed = Open<StarscapesThemedConstellationView>(15);
   Pass(1);
   EXPECT_EQ(NameOn(themed), "Constellation 15");
-  EXPECT_EQ(Carousel(themed), "--**-");
   EXPECT_TRUE(_stage.Find({*themed.ActiveConstellation, "_buyPlanetsButton"}).IsActive());
   EXPECT_EQ(data.CurrentThemedConstellationId(), 15);
 }

@@ -19,6 +19,9 @@ class IPiggyBankAssetsModel;
 namespace qs::rewards {
 class ITierRewardsModel;
 }
+namespace qs::starscapes {
+class StarscapesHomeModel;
+}
 
 namespace qs::seasons {
 
@@ -41,6 +44,7 @@ class SeasonEndPresenter final : public views::BasePresenter<SeasonEndView> {
   piggybank::IPiggyBankAssetsModel& _piggyBankAssets = Inject<piggybank::IPiggyBankAssetsModel>();
   rewards::ITierRewardsModel& _tiers = Inject<rewards::ITierRewardsModel>();
   ISeasonAssetsDownloadManager& _seasonAssets = Inject<ISeasonAssetsDownloadManager>();
+  starscapes::StarscapesHomeModel& _starMap = Inject<starscapes::StarscapesHomeModel>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
 };
 

@@ -71,7 +71,7 @@ Task<> StarscapesHomeModel::Reload() {
 }
 
 Task<> StarscapesHomeModel::CatchUp() {
-  if (!_isInitialised.Value()) co_return;
+  if (!_isInitialised.Value()) co_return co_await Startup();
   co_await _openSector.Reload();
   co_await _seasonal.LoadTemporalConstellations();
   co_await _themed.LoadTemporalConstellations();

@@ -57,6 +57,15 @@ TEST_F(StarscapesModelsTest, LoadTheMapForEachPlayer) {
   EXPECT_EQ(_stage.Home().GetNextSector(sectors[0]), nullptr);
 }
 
+TEST_F(StarscapesModelsTest, LoadTheMapAfterAFailedStart) {
+  _stage.Backend().Answer(StarscapesStage::kHome, {.Fault = Mishap::Drop});
+  _stage.StartToLobby();
+  _stage.WaitUntil([&] { return _stage.Backend().Sent(StarscapesStage::kHome).size() > 3; }, 120);
+  EXPECT_FALSE(_stage.Home().IsInitialised().Value());
+  _stage.Backend().Answer(StarscapesStage::kHome, {.Body = R"({"user_status": {"star_level": 2}, "sectors": []})"});
+  _stage.WaitUntil([&] { return _stage.Home().IsInitialised().Value(); }, 300);
+}
+
 TEST_F(StarscapesModelsTest, SellPlanetsOfTheStarThatWasOpenAtThePurchase) {
   OpenCrown();
   EXPECT_THROW(Shop().LoadShop(99, TemporalConstellationType::Regular), ArgumentException);

@@ -1,4 +1,5 @@
 #include "client/features/account/user_flags_model.h"
+#include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/battle_passes.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
@@ -39,6 +40,7 @@ TEST_F(StarscapesRanksJourney, CompletesAConstellationAndClaimsTheRewardsOfTheRa
   EXPECT_EQ(WrongBalances(), "");
 
   Tap("StarscapesSectorView/_galaxyButton");
+  Tap("PastConstellationIntroPopupView/_closeButton");
   Tap("StarscapesRankWidgetView/_ranksButton");
   WaitForWords("Your star ranks");
   Tap("StarscapesRankView[0]/_claimButton");
@@ -56,7 +58,17 @@ TEST_F(StarscapesRanksJourney, ReturnsToTheRanksAfterAnOrb) {
   Tap("StarscapesButton");
   Tap("StarscapesRankWidgetView/_ranksButton");
   Tap("StarscapesRankView[1]/_claimButton");
-  WaitForWords("Rare Orb");
+  _stage.WaitForView(*views::ViewDefinitions::RewardPacksReveal);
+  Tap("Choice/Open");
+  Tap("Collecting/Collect");
+  WaitForWords("Your star ranks");
+  EXPECT_FALSE(CanTap("StarscapesRankView[1]/_claimButton"));
+  Tap("StarscapesRankView[0]/_claimButton");
+  _stage.WaitUntil([&] { return CanTap("StarscapesRanksView/_closeButton"); });
+  EXPECT_EQ(WrongBalances(), "");
+  Tap("StarscapesRanksView/_closeButton");
+  Tap("StarscapesHomeView/_closeButton");
+  _stage.WaitUntil([&] { return IsInLobby(); });
 }
 
 TEST_F(StarscapesRanksJourney, WelcomesThePlayerToTheMap) {
@@ -65,8 +77,6 @@ TEST_F(StarscapesRanksJourney, WelcomesThePlayerToTheMap) {
   StartToLobby();
   const auto coins = GetPlayer().Balance("coins");
   _stage.Get<account::IUserFlagsModel>().SetFlag("starscapes_nonlinear_onboarding_seen", false);
-  _stage.Wait(1);
-  _stage.Restart();
   WaitForWords("A sky full of rewards");
   Tap("StarscapesOnBoardingIntroView/OnBoardingButton");
   WaitForWords("A gift for your first journey");

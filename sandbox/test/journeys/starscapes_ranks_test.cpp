@@ -34,7 +34,7 @@ TEST_F(StarscapesRanksJourney, CompletesAConstellationAndClaimsTheRewardsOfTheRa
   WaitForWords("Constellation complete!");
   EXPECT_EQ(GetPlayer().Balance("coins"), coins + 130000);
   Tap("CompleteConstellationPopupView/_claimButton");
-  WaitForWords("A new rank!");
+  WaitForWords("Rank complete!");
   Tap("StarscapesRankLevelUpPopupView/_closeButton");
   WaitForWords("Explored");
   EXPECT_EQ(WrongBalances(), "");

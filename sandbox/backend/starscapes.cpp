@@ -105,7 +105,7 @@ class Starscapes final : public Feature {
 
   Json Home() const {
     JsonArray sectors;
-    int level = 0;
+    int level = 1;
     for (const Json& each : _map["sectors"].Items()) {
       const JsonArray all = Constellations(each["constellations"]);
       const bool isComplete = std::ranges::all_of(all, [](const Json& one) { return one["status"] == "complete"; });

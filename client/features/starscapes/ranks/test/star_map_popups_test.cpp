@@ -131,6 +131,8 @@ class CompleteConstellationTest : public StarMapPopupsTest {
 
 TEST_F(CompleteConstellationTest, LeadsBackToTheMap) {
   _stage.AnswerRank(4, 320, "unlocked");
+  _stage.Backend().Answer(StarscapesStage::kConstellation, {.Body = R"({"constellations": [{"admin_id": 20,
+      "stars": [], "rewards": [{"type": "reward_pack", "value": {"asset_id": "reward_pack_gold"}}]}]})"});
   _stage.StartWithRanks();
   int orbs = 0;
   _stage.Get<StarscapesCompleteConstellationModel>().CompleteConstellationRewardsClaimed += Action([&] { ++orbs; });
@@ -143,7 +145,7 @@ TEST_F(CompleteConstellationTest, LeadsBackToTheMap) {
   Claim();
   _stage.WaitForView(*ViewDefinitions::StarscapesGeneralRankLevelUpPopup);
   _stage.WaitForView(*ViewDefinitions::StarscapesSectorView);
-  EXPECT_EQ(orbs, 0);
+  EXPECT_EQ(orbs, 1);
 
   // A failed refresh doesn't hold the player up.
   _stage.Backend().Answer(RanksStage::kUncollected, {.Status = 400});
@@ -152,6 +154,7 @@ TEST_F(CompleteConstellationTest, LeadsBackToTheMap) {
   Claim();
   _stage.WaitForView(*ViewDefinitions::StarscapesNonLinearSeasonalConstellationPopup);
   EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::StarscapesGeneralRankLevelUpPopup));
+  EXPECT_EQ(orbs, 1);
 }
 
 }  // namespace

@@ -22,6 +22,9 @@ class Starscapes final : public Feature {
                                   {"feature_flags",
                                    JsonArray{JsonObject{{"name", "starscapes_feature_flag"}, {"value", "enabled"}}}}}}};
     });
+    if (backend.GetOptions().HasTutorials) {
+      for (const Json& each : _map["welcome"].Items()) backend.Get<Rewards>().Grant("starscapes_onboarding", "", each);
+    }
     backend.Route("GET /starscapes/v2", [this](const Request&) { return Success(Home()); });
     backend.Route("GET /starscapes/v2/overview",
                   [this](const Request&) { return Success(JsonObject{{"can_purchase_planet", CanBuyAnywhere()}}); });

@@ -160,7 +160,9 @@ TEST_F(StarscapesSectorTest, LeavesByEachOfItsExits) {
   EXPECT_EQ(HomeLoads(), loads);
   EXPECT_FALSE(_stage.Get<app::IUIStateModel>().GetActiveStatus(app::UIState::StarscapesSector));
 
-  _stage.Tap(OpenMap().CloseButton);
+  auto& map = OpenMap();
+  _stage.Backend().AnswerOnce(StarscapesStage::kHome, {.Status = 400});  // the player doesn't learn of it
+  _stage.Tap(map.CloseButton);
   WaitUntilClosed();
   EXPECT_EQ(HomeLoads(), loads + 1);
 

@@ -136,6 +136,11 @@ TEST_F(StarscapesSectorTest, FindsTheSelectedConstellationAgain) {
   _stage.Wait(3);
   EXPECT_EQ(MapPosition(), start);
   EXPECT_FALSE(_stage.CanTap(locateMe));
+
+  _stage.Drag({View(), "_scrollView"}, {-300, 0});
+  EXPECT_TRUE(_stage.CanTap(locateMe));
+  _stage.Tap({View(), "_sidePanelCloseButton"});
+  EXPECT_FALSE(_stage.CanTap(locateMe)) << "it would move the map away from its middle";
 }
 
 TEST_F(StarscapesSectorTest, ShowsTheConstellationThatWasSelectedLast) {

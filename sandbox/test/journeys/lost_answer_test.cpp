@@ -13,7 +13,6 @@
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
-#include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/starscapes/commands/starscapes_commands.h"
 #include "client/features/starscapes/models/starscapes_sector_model.h"
@@ -127,9 +126,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   void CollectTournamentPrize() {
     StartOnce();
     AnnounceFile("pushes/tournament_win.json");
-    _isNetworkBad = true;
-    auto& prizes = _stage.Get<seasons::ILeaderboardPrizeCollectionHandlerModel>();
-    prizes.CollectWin(prizes.GetLatestPendingTournamentResult()->TournamentWin).Ignore();
+    Tap({"LeaderboardEndPopup/Panel/Won/Collect"});
   }
 
  protected:

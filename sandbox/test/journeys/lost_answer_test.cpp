@@ -13,7 +13,6 @@
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
-#include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/zarnel/tiers/trade/zarnel_rewards_trade_model.h"
 #include "client/features/zarnel/zappy_win_metadata_store.h"
@@ -131,9 +130,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   void CollectTournamentPrize() {
     StartOnce();
     AnnounceFile("pushes/tournament_win.json");
-    _isNetworkBad = true;
-    auto& prizes = _stage.Get<seasons::ILeaderboardPrizeCollectionHandlerModel>();
-    prizes.CollectWin(prizes.GetLatestPendingTournamentResult()->TournamentWin).Ignore();
+    Tap({"LeaderboardEndPopup/Panel/Won/Collect"});
   }
 
  protected:

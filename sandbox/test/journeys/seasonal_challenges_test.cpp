@@ -45,7 +45,6 @@ TEST_F(SeasonalChallengesJourney, ClaimsAMilestoneThatASpinHasReached) {
   EXPECT_EQ(CountRequests("POST /rewards/collect"), 1u);
 }
 
-// Also pays for the milestones that the player has not claimed.
 TEST_F(SeasonalChallengesJourney, GiveAHeadStartIntoTheNextSeason) {
   StartToLobby();
   GetFeature<Missions>().Advance({{"total_spins", 50}, {"win_amount", 20'000'000}}, 1);

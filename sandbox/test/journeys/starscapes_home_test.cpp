@@ -1,7 +1,4 @@
 #include "client/core/assets/asset_groups.h"
-#include "client/features/starscapes/models/starscapes_sector_model.h"
-#include "client/features/starscapes/models/starscapes_shop_model.h"
-#include "client/features/starscapes/models/starscapes_temporal_constellations_model.h"
 #include "sandbox/backend/asset_bundles.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -26,21 +23,26 @@ class StarscapesHomeJourney : public Journey {
     Tap("PastConstellationIntroPopupView/_closeButton");
     WaitForWords("Past Stars");
   }
-  // Buys all planets of the home sector. By taps, it would end in the popup for a completed constellation.
-  void ExploreHomeSector() {
-    auto& sectors = _stage.Get<starscapes::StarscapesSectorModel>();
-    Await(sectors.LoadSector(1));
-    Await(sectors.LoadConstellation(11));
-    BuyPlanets(*sectors.CurrentConstellation());
+  void BuyPlanets(const char* shopButton, int count) {
+    Tap(shopButton);
+    WaitForWords("Explore planets");
+    for (int i = 0; i < count; ++i) Tap("PlanetItemView[" + std::to_string(i) + "]/_purchaseButton");
   }
-  void BuyPlanets(const starscapes::Constellation& constellation) {
-    auto& shop = _stage.Get<starscapes::StarscapesShopModel>();
-    for (const auto& star : constellation.Stars()) {
-      shop.LoadShop(star->Id(), constellation.Type());
-      for (const auto& planet : star->Planets()) {
-        if (!planet->IsUnlocked()) Await(shop.Purchase(planet->Id()));
-      }
-    }
+  void ClaimConstellationAndRank() {
+    WaitForWords("Constellation complete!");
+    Tap("CompleteConstellationPopupView/_claimButton");
+    Tap("StarscapesRankLevelUpPopupView/_closeButton");
+  }
+  // From the map, and back to it.
+  void ExploreHomeSector() {
+    constexpr const char* kShop = "StarscapesSectorView/_planetShopButton";
+    Tap("StarscapesSectorItem[0]");
+    Tap("ConstellationItem[0]");
+    BuyPlanets(kShop, 2);
+    WaitForWords("To the planets");
+    BuyPlanets(kShop, 1);
+    ClaimConstellationAndRank();
+    Tap("StarscapesSectorView/_galaxyButton");
   }
 };
 
@@ -51,10 +53,8 @@ TEST_F(StarscapesHomeJourney, OpensTheRestOfTheMapOnceTheFirstSectorIsExplored) 
   WaitForWords("Season Stars");
   EXPECT_FALSE(CanTap("StarscapesTemporalConstellationItem[1]"));
   EXPECT_FALSE(_stage.Shows("Past Stars"));
-  CloseMap();
 
   ExploreHomeSector();
-  OpenMap();
   CloseIntroduction();
   EXPECT_TRUE(CanTap("StarscapesTemporalConstellationItem[1]"));
   SoftRestart();
@@ -65,8 +65,8 @@ TEST_F(StarscapesHomeJourney, OpensTheRestOfTheMapOnceTheFirstSectorIsExplored) 
 
 TEST_F(StarscapesHomeJourney, CompletesTheStarsOfTheSeason) {
   StartToLobby();
-  ExploreHomeSector();
   OpenMap();
+  ExploreHomeSector();
   CloseIntroduction();
   Tap("StarscapesTemporalConstellationItem[0]");
   WaitForWords("The Lyre");
@@ -77,13 +77,12 @@ TEST_F(StarscapesHomeJourney, CompletesTheStarsOfTheSeason) {
   Tap("StarscapesSeasonalConstellationView/_navigateButton");
   WaitForWords("The Lyre");
 
-  Tap("ActiveSeasonalConstellation/_buyPlanetsButton");
-  Tap("PlanetItemView[0]/_purchaseButton");
-  Tap("PlanetItemView[1]/_purchaseButton");
-  WaitForWords("66%");  // back at the constellation, whose other star has one more planet
-  BuyPlanets(*_stage.Get<starscapes::StarscapesSeasonalConstellationsModel>().CurrentConstellation());
+  constexpr const char* kShop = "ActiveSeasonalConstellation/_buyPlanetsButton";
+  BuyPlanets(kShop, 2);
+  WaitForWords("66%");
+  BuyPlanets(kShop, 1);
+  ClaimConstellationAndRank();
   WaitForWords("Completed!");
-  WaitForWords("These stars rise with the next season");
   Tap("StarscapesSeasonalConstellationView/_closeButton");
   _stage.WaitUntil([&] { return IsInLobby(); });
 

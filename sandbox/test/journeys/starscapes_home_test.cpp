@@ -23,26 +23,25 @@ class StarscapesHomeJourney : public Journey {
     Tap("PastConstellationIntroPopupView/_closeButton");
     WaitForWords("Past Stars");
   }
-  void BuyPlanets(const char* shopButton, int count) {
-    Tap(shopButton);
+  // In the planet shop, which closes after the last one.
+  void BuyPlanets(int count) {
     WaitForWords("Explore planets");
     for (int i = 0; i < count; ++i) Tap("PlanetItemView[" + std::to_string(i) + "]/_purchaseButton");
+    _stage.WaitUntil([&] { return !_stage.Shows("Explore planets"); });
   }
-  void ClaimConstellationAndRank() {
-    WaitForWords("Constellation complete!");
-    Tap("CompleteConstellationPopupView/_claimButton");
-    Tap("StarscapesRankLevelUpPopupView/_closeButton");
-  }
-  // From the map, and back to it.
+  void ClaimConstellation() { Tap("CompleteConstellationPopupView/_claimButton"); }
+  // Begins and ends on the map.
   void ExploreHomeSector() {
-    constexpr const char* kShop = "StarscapesSectorView/_planetShopButton";
     Tap("StarscapesSectorItem[0]");
     Tap("ConstellationItem[0]");
-    BuyPlanets(kShop, 2);
-    WaitForWords("To the planets");
-    BuyPlanets(kShop, 1);
-    ClaimConstellationAndRank();
+    Tap("StarscapesSectorView/_planetShopButton");
+    BuyPlanets(2);
+    Tap("StarscapesSectorView/_planetShopButton");
+    BuyPlanets(1);
+    ClaimConstellation();
+    Tap("StarscapesRankLevelUpPopupView/_closeButton");
     Tap("StarscapesSectorView/_galaxyButton");
+    CloseIntroduction();
   }
 };
 
@@ -55,7 +54,6 @@ TEST_F(StarscapesHomeJourney, OpensTheRestOfTheMapOnceTheFirstSectorIsExplored) 
   EXPECT_FALSE(_stage.Shows("Past Stars"));
 
   ExploreHomeSector();
-  CloseIntroduction();
   EXPECT_TRUE(CanTap("StarscapesTemporalConstellationItem[1]"));
   SoftRestart();
   OpenMap();
@@ -67,7 +65,6 @@ TEST_F(StarscapesHomeJourney, CompletesTheStarsOfTheSeason) {
   StartToLobby();
   OpenMap();
   ExploreHomeSector();
-  CloseIntroduction();
   Tap("StarscapesTemporalConstellationItem[0]");
   WaitForWords("The Lyre");
   Tap("StarscapesSeasonalConstellationView/_scrollRightButton");
@@ -77,14 +74,14 @@ TEST_F(StarscapesHomeJourney, CompletesTheStarsOfTheSeason) {
   Tap("StarscapesSeasonalConstellationView/_navigateButton");
   WaitForWords("The Lyre");
 
-  constexpr const char* kShop = "ActiveSeasonalConstellation/_buyPlanetsButton";
-  BuyPlanets(kShop, 2);
-  WaitForWords("66%");
-  BuyPlanets(kShop, 1);
-  ClaimConstellationAndRank();
+  Tap("StarscapesSeasonalConstellationView/_buyPlanetsButton");
+  BuyPlanets(2);
+  Tap("StarscapesSeasonalConstellationView/_buyPlanetsButton");
+  BuyPlanets(1);
+  ClaimConstellation();
   WaitForWords("Completed!");
-  Tap("StarscapesSeasonalConstellationView/_closeButton");
-  _stage.WaitUntil([&] { return IsInLobby(); });
+  EXPECT_EQ(WrongBalances(), "");
+  FindBackToTheLobby();
 
   OpenMap();
   Tap("StarscapesTemporalConstellationItem[1]");

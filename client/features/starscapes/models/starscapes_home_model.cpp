@@ -63,7 +63,7 @@ Task<> StarscapesHomeModel::LoadHome(bool includeSeasonalConstellation) {
   RestoreExploredMarks();
 }
 
-void StarscapesHomeModel::ReloadHome() { Spawn(Reload()); }
+void StarscapesHomeModel::ReloadHome() { Reload().Ignore(); }
 
 Task<> StarscapesHomeModel::Reload() {
   co_await LoadHome(/*includeSeasonalConstellation=*/true);

@@ -13,10 +13,7 @@
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
-#include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/slots/unified_player.h"
-#include "client/features/starscapes/commands/starscapes_commands.h"
-#include "client/features/starscapes/models/starscapes_sector_model.h"
 #include "client/features/zarnel/tiers/trade/zarnel_rewards_trade_model.h"
 #include "client/features/zarnel/zappy_win_metadata_store.h"
 #include "client/gui/views/view_definitions.h"
@@ -114,6 +111,12 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     WaitForWords("Continue");
     Tap({"SeasonEndPopup/Panel/Continue"});
   }
+  void ClaimHeadStart() {
+    GetFeature<Seasons>().Introduce();
+    Start();  // the new season covers the lobby
+    _isStarted = true;
+    Tap({"SeasonChangeUncollectedRewardsPopup/Panel/Claim", "NewSeasonView/Previous/Continue"});
+  }
   void BuyPlanet() {
     GetPlayer().Add("gems", 10);
     StartOnce();
@@ -127,9 +130,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   void CollectTournamentPrize() {
     StartOnce();
     AnnounceFile("pushes/tournament_win.json");
-    _isNetworkBad = true;
-    auto& prizes = _stage.Get<seasons::ILeaderboardPrizeCollectionHandlerModel>();
-    prizes.CollectWin(prizes.GetLatestPendingTournamentResult()->TournamentWin).Ignore();
+    Tap({"LeaderboardEndPopup/Panel/Won/Collect"});
   }
 
  protected:
@@ -321,7 +322,12 @@ const Case kCases[] = {
        player.GetFeature<OutOfCoins>().OfferCoins();
        player.Tap({"FreeCoins/Claim"});
      }},
-    {"Planet", "POST /starscapes/v2/purchase_planet", [](LostAnswer& player) { player.BuyPlanet(); }},
+    {"Planet", "POST /starscapes/v2/purchase_planet",
+     [](LostAnswer& player) {
+       player.GetBackend().GetPlayer().Add("gems", 10);
+       player.Tap({"StarscapesButton", "StarscapesSectorItem[0]", "ConstellationItem[0]",
+                   "StarscapesSectorView/_planetShopButton", "PlanetItemView[0]/_purchaseButton"});
+     }},
     {"SkippedWait", "POST /bonuses/skip_cooldown",
      [](LostAnswer& player) {
        player.GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});
@@ -337,6 +343,7 @@ const Case kCases[] = {
        player.GetFeature<Missions>().Advance({{"total_spins", 1}}, 1);
        player.Model<missions::IMissionsModel>().ReplayMission("warm-up", 1);
      }},
+    {"HeadStart", "POST /bonuses/collect", [](LostAnswer& player) { player.ClaimHeadStart(); }},
     {"NewSeason", "POST /season", [](LostAnswer& player) { player.EnterNextSeason(); }},
     {"Purchase", "POST /payments",
      [](LostAnswer& player) { player.Tap({"BuyButtonSale", "Coins/ShopListRewardPackBundleItem/Buy"}); }},

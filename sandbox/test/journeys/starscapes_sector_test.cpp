@@ -1,5 +1,5 @@
-#include "client/features/starscapes/models/starscapes_sector_model.h"
-#include "client/features/starscapes/models/starscapes_shop_model.h"
+#include <string>
+
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -15,16 +15,9 @@ class StarscapesSectorJourney : public Journey {
     Tap("ConstellationItem[0]");
     WaitForWords("The Little Boat");
   }
-  // As if the player had explored the home sector before.
-  void ExploreHomeSector() {
-    auto& sectors = _stage.Get<starscapes::StarscapesSectorModel>();
-    auto& shop = _stage.Get<starscapes::StarscapesShopModel>();
-    Await(sectors.LoadSector(1));
-    Await(sectors.LoadConstellation(11));
-    for (const auto& star : sectors.CurrentConstellation()->Stars()) {
-      shop.LoadShop(star->Id(), starscapes::TemporalConstellationType::Regular);
-      for (const auto& planet : star->Planets()) Await(shop.Purchase(planet->Id()));
-    }
+  void BuyPlanets(int count) {
+    Tap("StarscapesSectorView/_planetShopButton");
+    for (int i = 0; i < count; ++i) Tap("PlanetItemView[" + std::to_string(i) + "]/_purchaseButton");
   }
 };
 
@@ -32,9 +25,7 @@ TEST_F(StarscapesSectorJourney, LeadsToThePlanetsOfTheNextStar) {
   StartToLobby();
   const auto gems = GetPlayer().Balance("gems");
   OpenHomeSector();
-  Tap("StarscapesSectorView/_planetShopButton");
-  Tap("PlanetItemView[0]/_purchaseButton");
-  Tap("PlanetItemView[1]/_purchaseButton");
+  BuyPlanets(2);
 
   // With its last planet, the star is complete, and the shop leads back to the constellation.
   WaitForWords("To the planets");
@@ -54,10 +45,11 @@ TEST_F(StarscapesSectorJourney, GoesOnToTheNextSectorOnceTheFirstIsExplored) {
   OpenHomeSector();
   Tap("StarscapesSectorView/_sidePanelCloseButton");
   EXPECT_FALSE(CanTap("StarscapesSectorView/_nextSectorButton"));
-  ExploreHomeSector();
-  Tap("StarscapesSectorView/_galaxyButton");
-  Tap("PastConstellationIntroPopupView/_closeButton");
-  Tap("StarscapesSectorItem[0]");
+  Tap("ConstellationItem[0]");
+  BuyPlanets(2);
+  BuyPlanets(1);
+  Tap("CompleteConstellationPopupView/_claimButton");
+  Tap("StarscapesRankLevelUpPopupView/_closeButton");
   WaitForWords("Explored");
 
   Tap("StarscapesSectorView/_nextSectorButton");

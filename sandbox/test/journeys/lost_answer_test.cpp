@@ -13,7 +13,6 @@
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
-#include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/zarnel/tiers/trade/zarnel_rewards_trade_model.h"
 #include "client/features/zarnel/zappy_win_metadata_store.h"
@@ -112,12 +111,26 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     WaitForWords("Continue");
     Tap({"SeasonEndPopup/Panel/Continue"});
   }
+  void ClaimHeadStart() {
+    GetFeature<Seasons>().Introduce();
+    Start();  // the new season covers the lobby
+    _isStarted = true;
+    Tap({"SeasonChangeUncollectedRewardsPopup/Panel/Claim", "NewSeasonView/Previous/Continue"});
+  }
+  void BuyPlanet() {
+    GetPlayer().Add("gems", 10);
+    StartOnce();
+    auto& sectors = _stage.Get<starscapes::StarscapesSectorModel>();
+    Await(sectors.LoadSector(1));
+    Await(sectors.LoadConstellation(11));
+    _stage.Container().Resolve<starscapes::ShowPlanetShopCommand>()->Execute(
+        sectors.CurrentConstellation()->Stars()[0], starscapes::TemporalConstellationType::Regular);
+    Tap({"PlanetItemView[0]/_purchaseButton"});
+  }
   void CollectTournamentPrize() {
     StartOnce();
     AnnounceFile("pushes/tournament_win.json");
-    _isNetworkBad = true;
-    auto& prizes = _stage.Get<seasons::ILeaderboardPrizeCollectionHandlerModel>();
-    prizes.CollectWin(prizes.GetLatestPendingTournamentResult()->TournamentWin).Ignore();
+    Tap({"LeaderboardEndPopup/Panel/Won/Collect"});
   }
 
  protected:
@@ -330,6 +343,7 @@ const Case kCases[] = {
        player.GetFeature<Missions>().Advance({{"total_spins", 1}}, 1);
        player.Model<missions::IMissionsModel>().ReplayMission("warm-up", 1);
      }},
+    {"HeadStart", "POST /bonuses/collect", [](LostAnswer& player) { player.ClaimHeadStart(); }},
     {"NewSeason", "POST /season", [](LostAnswer& player) { player.EnterNextSeason(); }},
     {"Purchase", "POST /payments",
      [](LostAnswer& player) { player.Tap({"BuyButtonSale", "Coins/ShopListRewardPackBundleItem/Buy"}); }},

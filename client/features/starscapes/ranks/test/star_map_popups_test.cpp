@@ -80,6 +80,37 @@ TEST_F(StarMapPopupsTest, IntroductionLeadsToTheMapAndItsWelcomeRewards) {
   EXPECT_EQ(_stage.Backend().Sent(RanksStage::kCollect).size(), 1u);
 }
 
+TEST_F(StarMapPopupsTest, WelcomeRewardsCanBeClaimedAgainAfterAFailure) {
+  AnswerWelcome(R"({"uncollected_reward_id": 7, "source": "starscapes_onboarding",
+                    "item": {"id": 1, "type": "allocated_item", "value": {}}},
+                   {"uncollected_reward_id": 8, "source": "starscapes_onboarding",
+                    "item": {"id": 2, "type": "coins", "value": 100}})");
+  _stage.StartWithMap();
+  _stage.Container().Resolve<IOpenStarscapesHomeCommand>()->Execute("");
+  _stage.WaitForView(*ViewDefinitions::StarscapesOnBoardingReward);
+  auto& welcome = Shown<StarscapesOnBoardingRewardView>();
+  _stage.ExpectError("HTTP error 400");
+  _stage.Backend().Answer(RanksStage::kCollect, {.Status = 400});
+  _stage.Tap(welcome.ClaimButton);
+  EXPECT_FALSE(welcome.ClaimButton->Interactable);
+  _stage.WaitUntil([&] { return _stage.Shows("ERROR_"); });
+  EXPECT_TRUE(welcome.ClaimButton->Interactable);
+  EXPECT_EQ(_stage.Backend().Sent(RanksStage::kCollect).front().Parameter("uncollected_reward_ids[]"), "8")
+      << "items come last";
+}
+
+TEST_F(StarMapPopupsTest, WelcomeRewardsThatAreCollectedOnlyFly) {
+  _stage.StartWithMap();
+  const auto gift = std::make_shared<api::shared::UncollectedReward>();
+  gift->Item = rewards::samples::Coins(100);
+  gift->Collected = true;
+  Open(ViewDefinitions::StarscapesOnBoardingReward,
+       views::Payload(std::vector<std::shared_ptr<rewards::IUncollectedReward>>{gift}));
+  _stage.Tap(Shown<StarscapesOnBoardingRewardView>().ClaimButton);
+  WaitUntilClosed(ViewDefinitions::StarscapesOnBoardingReward);
+  EXPECT_TRUE(_stage.Backend().Sent(RanksStage::kCollect).empty());
+}
+
 class CompleteConstellationTest : public StarMapPopupsTest {
  protected:
   void Complete(std::shared_ptr<Constellation> constellation) {
@@ -100,6 +131,8 @@ class CompleteConstellationTest : public StarMapPopupsTest {
 
 TEST_F(CompleteConstellationTest, LeadsBackToTheMap) {
   _stage.AnswerRank(4, 320, "unlocked");
+  _stage.Backend().Answer(StarscapesStage::kConstellation, {.Body = R"({"constellations": [{"admin_id": 20,
+      "stars": [], "rewards": [{"type": "reward_pack", "value": {"asset_id": "reward_pack_gold"}}]}]})"});
   _stage.StartWithRanks();
   int orbs = 0;
   _stage.Get<StarscapesCompleteConstellationModel>().CompleteConstellationRewardsClaimed += Action([&] { ++orbs; });
@@ -112,7 +145,7 @@ TEST_F(CompleteConstellationTest, LeadsBackToTheMap) {
   Claim();
   _stage.WaitForView(*ViewDefinitions::StarscapesGeneralRankLevelUpPopup);
   _stage.WaitForView(*ViewDefinitions::StarscapesSectorView);
-  EXPECT_EQ(orbs, 0);
+  EXPECT_EQ(orbs, 1);
 
   // A failed refresh doesn't hold the player up.
   _stage.Backend().Answer(RanksStage::kUncollected, {.Status = 400});
@@ -121,6 +154,7 @@ TEST_F(CompleteConstellationTest, LeadsBackToTheMap) {
   Claim();
   _stage.WaitForView(*ViewDefinitions::StarscapesNonLinearSeasonalConstellationPopup);
   EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::StarscapesGeneralRankLevelUpPopup));
+  EXPECT_EQ(orbs, 1);
 }
 
 }  // namespace

@@ -117,16 +117,6 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     _isStarted = true;
     Tap({"SeasonChangeUncollectedRewardsPopup/Panel/Claim", "NewSeasonView/Previous/Continue"});
   }
-  void BuyPlanet() {
-    GetPlayer().Add("gems", 10);
-    StartOnce();
-    auto& sectors = _stage.Get<starscapes::StarscapesSectorModel>();
-    Await(sectors.LoadSector(1));
-    Await(sectors.LoadConstellation(11));
-    _stage.Container().Resolve<starscapes::ShowPlanetShopCommand>()->Execute(
-        sectors.CurrentConstellation()->Stars()[0], starscapes::TemporalConstellationType::Regular);
-    Tap({"PlanetItemView[0]/_purchaseButton"});
-  }
   void CollectTournamentPrize() {
     StartOnce();
     AnnounceFile("pushes/tournament_win.json");

@@ -58,7 +58,12 @@ TEST_F(PlanetShopJourney, WaitsForAPlayerWhoLooksAround) {
   Tap("PlanetShopPopup/TopBar/Coins/BuyCoins");
   Tap("ShopView/_closeButton");
   WaitForWords("Explore planets");
+  Tap("StarscapesTopBarWidgetView/_infoButton");
+  Tap("StarscapesInfoView/_closeButton");
+  Tap("MiniGameView/_playButton");
+  _stage.WaitForView(*views::ViewDefinitions::HoldAndSpinBonusView);
   FindBackToTheLobby();
+  EXPECT_EQ(WrongBalances(), "");
 }
 
 }  // namespace

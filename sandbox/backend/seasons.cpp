@@ -8,6 +8,7 @@
 #include "engine/files/path.h"
 #include "sandbox/backend/asset_bundles.h"
 #include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
@@ -104,6 +105,7 @@ void Seasons::StartNext() {
   _secondsLeft = kSeasonSeconds;
   _player.Add("zarnel", -_player.Balance("zarnel"));
   _player.Set("zarnel", JsonObject{{"tier_id", 1}});
+  _backend.Get<Missions>().RestartSeasonalChallenges();
   Introduce();
 }
 
@@ -119,6 +121,9 @@ JsonArray Seasons::SettleRewards() {
     } else {
       paid.push_back(rewards.Pay("zarnel_milestone", linkedId, each["item"])["item"]);
     }
+  }
+  for (const Json& each : rewards.Take("seasonal_challenge_mission_objective")) {
+    paid.push_back(rewards.Pay("seasonal_challenge_mission_objective", each["linked_id"].Or(""), each["item"])["item"]);
   }
   return paid;
 }

@@ -13,10 +13,7 @@
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
-#include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/slots/unified_player.h"
-#include "client/features/starscapes/commands/starscapes_commands.h"
-#include "client/features/starscapes/models/starscapes_sector_model.h"
 #include "client/features/zarnel/tiers/trade/zarnel_rewards_trade_model.h"
 #include "client/features/zarnel/zappy_win_metadata_store.h"
 #include "client/gui/views/view_definitions.h"
@@ -120,22 +117,10 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     _isStarted = true;
     Tap({"SeasonChangeUncollectedRewardsPopup/Panel/Claim", "NewSeasonView/Previous/Continue"});
   }
-  void BuyPlanet() {
-    GetPlayer().Add("gems", 10);
-    StartOnce();
-    auto& sectors = _stage.Get<starscapes::StarscapesSectorModel>();
-    Await(sectors.LoadSector(1));
-    Await(sectors.LoadConstellation(11));
-    _stage.Container().Resolve<starscapes::ShowPlanetShopCommand>()->Execute(
-        sectors.CurrentConstellation()->Stars()[0], starscapes::TemporalConstellationType::Regular);
-    Tap({"PlanetItemView[0]/_purchaseButton"});
-  }
   void CollectTournamentPrize() {
     StartOnce();
     AnnounceFile("pushes/tournament_win.json");
-    _isNetworkBad = true;
-    auto& prizes = _stage.Get<seasons::ILeaderboardPrizeCollectionHandlerModel>();
-    prizes.CollectWin(prizes.GetLatestPendingTournamentResult()->TournamentWin).Ignore();
+    Tap({"LeaderboardEndPopup/Panel/Won/Collect"});
   }
 
  protected:
@@ -327,7 +312,12 @@ const Case kCases[] = {
        player.GetFeature<OutOfCoins>().OfferCoins();
        player.Tap({"FreeCoins/Claim"});
      }},
-    {"Planet", "POST /starscapes/v2/purchase_planet", [](LostAnswer& player) { player.BuyPlanet(); }},
+    {"Planet", "POST /starscapes/v2/purchase_planet",
+     [](LostAnswer& player) {
+       player.GetBackend().GetPlayer().Add("gems", 10);
+       player.Tap({"StarscapesButton", "StarscapesSectorItem[0]", "ConstellationItem[0]",
+                   "StarscapesSectorView/_planetShopButton", "PlanetItemView[0]/_purchaseButton"});
+     }},
     {"SkippedWait", "POST /bonuses/skip_cooldown",
      [](LostAnswer& player) {
        player.GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});

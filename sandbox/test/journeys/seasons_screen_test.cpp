@@ -84,7 +84,14 @@ TEST_F(SeasonsScreenJourney, ReturnsToTheStarMap) {
   _stage.WaitUntil([this] { return !_stage.IsOpen(*ViewDefinitions::StarscapesHome); });
   Tap("SeasonView_MissionHub/Close");
   _stage.WaitForView(*ViewDefinitions::StarscapesHome);
-  Tap("StarscapesNonLinear_Home/Close");
+
+  Tap("StarscapesSectorItem[0]");
+  Tap("StarscapesNonLinearSectorView/Rewards");
+  _stage.WaitForView(*ViewDefinitions::SeasonViewMissionHub);
+  _stage.WaitUntil([this] { return !_stage.IsOpen(*ViewDefinitions::StarscapesSectorView); });
+  Tap("SeasonView_MissionHub/Close");
+  WaitForWords("Harbour of Light");
+  Tap("StarscapesNonLinearSectorView/Close");
   _stage.WaitUntil([this] { return IsInLobby(); });
 }
 

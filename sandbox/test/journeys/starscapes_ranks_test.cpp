@@ -16,6 +16,7 @@ class StarscapesRanksJourney : public Journey {
     WaitForWords("Explore planets");
     for (int i = 0; i < count; ++i) Tap("PlanetItemView[" + std::to_string(i) + "]/_purchaseButton");
   }
+  bool IsGiftAnnounced() { return _stage.Find("CaptainBadge/News/_badgeNotificationAnimator").IsActive(); }
 };
 
 // The home sector has one constellation, with two planets at its first star and one at the second. The last planet also
@@ -33,6 +34,7 @@ TEST_F(StarscapesRanksJourney, CompletesAConstellationAndClaimsTheRewardsOfTheRa
   BuyPlanets(1);
   WaitForWords("Constellation complete!");
   EXPECT_EQ(GetPlayer().Balance("coins"), coins + 130000);
+  FailOnce("POST /rewards/uncollected");  // the counters follow all the same
   Tap("CompleteConstellationPopupView/_claimButton");
   WaitForWords("Rank complete!");
   Tap("StarscapesRankLevelUpPopupView/_closeButton");
@@ -56,6 +58,8 @@ TEST_F(StarscapesRanksJourney, ReturnsToTheRanksAfterAnOrb) {
   GetFeature<BattlePasses>().Advance("starscapes_currency", 300);
   StartToLobby();
   Tap("StarscapesButton");
+  WaitForWords("Captain");
+  _stage.WaitUntil([&] { return IsGiftAnnounced(); });
   Tap("StarscapesRankWidgetView/_ranksButton");
   Tap("StarscapesRankView[1]/_claimButton");
   _stage.WaitForView(*views::ViewDefinitions::RewardPacksReveal);
@@ -66,6 +70,7 @@ TEST_F(StarscapesRanksJourney, ReturnsToTheRanksAfterAnOrb) {
   Tap("StarscapesRankView[0]/_claimButton");
   _stage.WaitUntil([&] { return CanTap("StarscapesRanksView/_closeButton"); });
   EXPECT_EQ(WrongBalances(), "");
+  EXPECT_FALSE(IsGiftAnnounced());
   Tap("StarscapesRanksView/_closeButton");
   Tap("StarscapesHomeView/_closeButton");
   _stage.WaitUntil([&] { return IsInLobby(); });
@@ -88,6 +93,23 @@ TEST_F(StarscapesRanksJourney, WelcomesThePlayerToTheMap) {
   Tap("StarscapesHomeView/_closeButton");
   ReachLobby();
   EXPECT_TRUE(IsInLobby());
+}
+
+TEST_F(StarscapesRanksJourney, ReturnsToTheMapAfterAWelcomeOrb) {
+  for (const char* each : {R"({"id": 1, "type": "coins", "value": 25000})",
+                           R"({"id": 2, "type": "reward_pack", "value": {"reward_pack_id": 1,
+                               "asset_id": "reward_pack_gold", "rewards": [{"type": "coins", "value": 5000}]}})"}) {
+    GetFeature<Rewards>().Grant("starscapes_onboarding", "", Json::Parse(each));
+  }
+  StartToLobby();
+  Tap("StarscapesButton");
+  Tap("StarscapesOnBoardingRewardView/_claimButton");
+  Tap("Choice/Open");
+  Tap("Collecting/Collect");
+  WaitForWords("Harbour of Light");
+  EXPECT_EQ(WrongBalances(), "");
+  Tap("StarscapesHomeView/_closeButton");
+  _stage.WaitUntil([&] { return IsInLobby(); });
 }
 
 }  // namespace

@@ -63,6 +63,7 @@ TEST_F(RankWidgetTest, LeadsToTheRanks) {
   DestroyNow(unknown.Owner());
 
   auto& widget = Show(/*fetches=*/true);
+  EXPECT_FALSE(_stage.CanTap({widget, "_ranksButton"})) << "the ranks are not known yet";
   _stage.WaitUntil([&] { return _loaded > 0; });
   EXPECT_EQ(_stage.TextOf({widget, "_nameText"}), "Rank 3");
   EXPECT_EQ(_stage.TextOf({widget, "_progressText"}), "220/300");

@@ -56,6 +56,7 @@ Task<> CompleteConstellationPopupPresenter::ShowDrawing() {
   View().ShowCompletedConstellation(*_constellation, download.Result());
 }
 
+// The refresh is for the orbs. If it fails, the other rewards are counted all the same.
 Task<> CompleteConstellationPopupPresenter::Claim() {
   const CancellationToken closed = Token();
   const auto refresh = ToTask(_refreshRewards.Execute());
@@ -65,7 +66,7 @@ Task<> CompleteConstellationPopupPresenter::Claim() {
   _isClaimed = true;
   CloseView();
   OpenNextView();
-  if (!refresh.IsFailed()) SynchroniseRewards();
+  SynchroniseRewards();
 }
 
 void CompleteConstellationPopupPresenter::OpenNextView() {

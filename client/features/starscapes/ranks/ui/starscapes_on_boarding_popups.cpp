@@ -15,6 +15,7 @@
 #include "client/features/starscapes/open_starscapes_home_command.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_layer_names.h"
 #include "engine/waits.h"
 
 namespace qs::starscapes {
@@ -57,7 +58,10 @@ Task<> StarscapesOnBoardingRewardPresenter::Collect(Vector3 claimButtonPosition,
   const bool areCollected = std::ranges::all_of(_uncollectedRewards, [](const auto& each) { return each->Collected; });
   const Packs packs =
       areCollected ? FlyCollected(claimButtonPosition) : co_await CollectFromBackend(claimButtonPosition);
-  if (packs && _reveal.Execute(packs)) co_return;  // it replaces the popup
+  if (packs) {
+    _viewManager.AddViewToHistoryOnLayer(views::ViewLayerNames::Popups);  // the reveal returns to the map
+    if (_reveal.Execute(packs)) co_return;                                // it replaces the popup
+  }
   CloseView();
   Spawn(ShowInfoAfterFlights());
 }

@@ -19,7 +19,7 @@ StarscapesRankStatus StatusOfRank(int level, int currentLevel) {
 }
 
 void StarscapesRankView::Initialize() {
-  if (_claimButton) _claimButton->Clicked += {this, &StarscapesRankView::OnClaimClicked};
+  if (_claimButton) _claimButton->Clicked += {this, [this] { ClaimButtonClicked(); }};
 }
 
 void StarscapesRankView::ApplyBattlePassLevelData(const seasons::BattlePassLevel& level,
@@ -52,7 +52,7 @@ void StarscapesRankView::ApplyBattlePassLevelData(const seasons::BattlePassLevel
   }
 }
 
-void StarscapesRankView::SetUncollectedRewards(UncollectedRewardList uncollected) {
+void StarscapesRankView::SetUncollectedRewards(std::vector<std::shared_ptr<rewards::IUncollectedReward>> uncollected) {
   _uncollectedRewards = std::move(uncollected);
   const bool canClaim = !_uncollectedRewards.empty();
   if (_status == StarscapesRankStatus::Complete) {
@@ -70,11 +70,9 @@ void StarscapesRankView::SetClaimButtonInteractable(bool isInteractable) {
   if (_claimButton) _claimButton->Interactable = isInteractable;
 }
 
-void StarscapesRankView::OnClaimClicked() { ClaimButtonClicked(_uncollectedRewards, GetRewardPositions()); }
-
 // Coins and Zarnel fly from where they are listed, everything else from the button.
-StarscapesRankView::Positions StarscapesRankView::GetRewardPositions() const {
-  Positions positions;
+std::map<CollectionItemType, Vector3> StarscapesRankView::GetRewardPositions() const {
+  std::map<CollectionItemType, Vector3> positions;
   for (const auto& each : _rewardsListView->RewardViews()) {
     const auto* currency = dynamic_cast<const CurrencyRewardView*>(each.Get());
     if (!currency) continue;

@@ -25,10 +25,7 @@ StarscapesRankStatus StatusOfRank(int level, int currentLevel);
 // A rank in the list, with the way to the next one and the rewards that wait there.
 class StarscapesRankView final : public views::SubView {
  public:
-  using UncollectedRewardList = std::vector<std::shared_ptr<rewards::IUncollectedReward>>;
-  using Positions = std::map<effects::CollectionItemType, Vector3>;
-
-  Event<UncollectedRewardList, Positions> ClaimButtonClicked;
+  Event<> ClaimButtonClicked;
   Event<> ClaimRewardsCompleted;  // also if the claim has failed
 
   void Initialize() override;
@@ -38,13 +35,15 @@ class StarscapesRankView final : public views::SubView {
   void SetBadgeAsset(const TemplateRef<GameObject>& badge) { badge.Create(&_badgeTransform->Owner()); }
   void SetRewards(const rewards::RewardSeq& rewards) { _rewardsListView->SetRewards(rewards); }
   // Offers to claim them.
-  void SetUncollectedRewards(UncollectedRewardList uncollected);
+  void SetUncollectedRewards(std::vector<std::shared_ptr<rewards::IUncollectedReward>> uncollected);
+  const std::vector<std::shared_ptr<rewards::IUncollectedReward>>& UncollectedRewards() const {
+    return _uncollectedRewards;
+  }
+  // From where each kind of reward flies to its counter.
+  std::map<effects::CollectionItemType, Vector3> GetRewardPositions() const;
   void SetClaimButtonInteractable(bool isInteractable);
 
  private:
-  void OnClaimClicked();
-  Positions GetRewardPositions() const;
-
   Ref<RectTransform> _badgeTransform{"_badgeTransform"};
   Ref<GameObject> _claimButtonContainer{"_claimButtonContainer"};
   Ref<GameObject> _lockedPanel{"_lockedPanel"};
@@ -59,7 +58,7 @@ class StarscapesRankView final : public views::SubView {
   Ref<GameObject> _nextRankHeader{"_nextRankHeader", Presence::Optional};
   Ref<GameObject> _finalRankHeader{"_finalRankHeader", Presence::Optional};
 
-  UncollectedRewardList _uncollectedRewards;
+  std::vector<std::shared_ptr<rewards::IUncollectedReward>> _uncollectedRewards;
   StarscapesRankStatus _status = StarscapesRankStatus::Complete;
 };
 

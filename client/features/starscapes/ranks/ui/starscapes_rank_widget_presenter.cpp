@@ -56,6 +56,7 @@ Task<> StarscapesRankWidgetPresenter::Configure() {
   if (closed.IsCancelled() || badge.IsCancelled()) co_return;
   if (badge.IsFailed()) co_return co_await OpenRankErrorPopup(_viewManager, _home, closed);
   View().Configure(ranks, *pass, badge.Result()->Template);
+  CountUncollectedRewards();
 }
 
 void StarscapesRankWidgetPresenter::ShowNoRank(const char* reason) {

@@ -44,17 +44,19 @@ RankProgressTexts RankProgressOf(const seasons::BattlePass& pass, const ShownRan
 void StarscapesRankWidgetView::Initialize() {
   _progressSpinnerContainer->SetActive(true);
   _widgetAnimator->AddListener(kOverflowStarted, {this, &StarscapesRankWidgetView::OnOverflowStarted});
-  if (_ranksButton) _ranksButton->Clicked += {this, [this] { RanksButtonClicked(); }};
+  if (!_ranksButton) return;
+  _ranksButton->Clicked += {this, [this] { RanksButtonClicked(); }};
+  _ranksButton->Interactable = false;
 }
 
 void StarscapesRankWidgetView::Configure(const ShownRanks& ranks, const seasons::BattlePass& pass,
                                          const TemplateRef<GameObject>& badge) {
   const RankProgressTexts progress = RankProgressOf(pass, ranks, _isLevelUnlocked);
-  _progressSpinnerContainer->SetActive(false);
+  SetRanksButtonActive(true);
   _nameText->SetText(ranks.Current->Name);
   _progressText->SetText(progress.Shown);
   _unlockedProgressText = progress.Unlocked;
-  _badgeNotification = badge.Create(&_badgeTransform->Owner()).GetInChildren<BadgeNotificationWidget>();
+  _badgeNotification = badge.Create(&_badgeTransform->Owner()).GetInChildren<BadgeNotificationWidget>(Search::All);
   RankWidgetLoaded();
   _widgetAnimator->SetBool(kIsOn, ranks.Current->Level > 0);
   _widgetAnimator->SetBool(kIsOverflow, !ranks.Next || _isLevelUnlocked);

@@ -56,7 +56,7 @@ class StarscapesRankWidgetView final : public views::SubView {
   Ref<Text> _progressText{"_progressText"};
   Setting<bool> _shouldShowNotification{"_shouldShowNotification"};
 
-  Handle<BadgeNotificationWidget> _badgeNotification;  // inside the badge; null without one
+  Handle<BadgeNotificationWidget> _badgeNotification;  // inside the badge, at first hidden; null without one
   bool _isLevelUnlocked = false;
   std::string _unlockedProgressText;
 };

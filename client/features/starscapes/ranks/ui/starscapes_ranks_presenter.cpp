@@ -28,8 +28,7 @@ void StarscapesRanksPresenter::Initialize() {
   View().CloseClicked += {this, &StarscapesRanksPresenter::CloseView};
   const auto pass = FindStarscapesBattlePass(_battlePasses);
   View().Configure(pass, UncollectedRewardsUtilities::FilterBySourceTypes(_uncollectedRewards.UncollectedRewards(),
-                                                                          {rewards::RewardSourceType::BattlePass})
-                             .ToVector());
+                                                                          {rewards::RewardSourceType::BattlePass}));
   if (!pass) return;
   for (const auto& each : pass->Levels) Spawn(ShowBadge(each));
 }
@@ -55,11 +54,11 @@ void StarscapesRanksPresenter::OnBackButtonPressed() {
 }
 
 // Goes on if the screen closes meanwhile, because the player has won the orbs. After a restart, nobody waits for them.
-Task<> StarscapesRankPresenter::Claim(UncollectedRewardList uncollected, Positions positions) {
+Task<> StarscapesRankPresenter::Claim() {
   const int restarts = _restarts.RestartAttempts();
   rewards::UncollectedRewardsCollectionResult result;
   try {
-    result = co_await ToTask(_collection.Collect(std::move(uncollected), std::move(positions),
+    result = co_await ToTask(_collection.Collect(View().UncollectedRewards(), View().GetRewardPositions(),
                                                  /*isSequentialAnimationNeeded=*/true,
                                                  /*skipRewardPackCollection=*/false));
   } catch (...) {

@@ -52,16 +52,12 @@ class StarscapesRanksPresenter final : public views::BaseClosablePresenter<Stars
 // Claims the rewards of one rank.
 class StarscapesRankPresenter final : public views::BasePresenter<StarscapesRankView> {
  public:
-  void Initialize() override { View().ClaimButtonClicked += {this, &StarscapesRankPresenter::OnClaimClicked}; }
+  void Initialize() override {
+    View().ClaimButtonClicked += {this, [this] { Spawn(Claim()); }};
+  }
 
  private:
-  using UncollectedRewardList = StarscapesRankView::UncollectedRewardList;
-  using Positions = StarscapesRankView::Positions;
-
-  void OnClaimClicked(UncollectedRewardList uncollected, Positions positions) {
-    Spawn(Claim(std::move(uncollected), std::move(positions)));
-  }
-  Task<> Claim(UncollectedRewardList uncollected, Positions positions);
+  Task<> Claim();
 
   app::IRestartManager& _restarts = Inject<app::IRestartManager>();
   effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();

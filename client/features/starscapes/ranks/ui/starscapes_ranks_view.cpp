@@ -26,7 +26,7 @@ float ScrollOffsetToRank(int currentLevel, const RankListLayout& layout) {
 }
 
 void StarscapesRanksView::Configure(const std::shared_ptr<seasons::BattlePass>& pass,
-                                    const UncollectedRewardList& uncollected) {
+                                    const rewards::UncollectedRewardSeq& uncollected) {
   _progressSpinnerContainer->SetActive(false);
   _mainPanel->SetActive(true);
   if (!pass) return Log::Warn(this, "No Starscapes Battle Pass found.");
@@ -42,7 +42,7 @@ void StarscapesRanksView::CreateRankViews(const seasons::BattlePass& pass) {
     StarscapesRankView& row = original.Create(&_viewContentTransform->Owner());
     row.ApplyBattlePassLevelData(level, *pass.Levels[i + 1], pass);
     _rankViews[level.Level] = &row;
-    row.ClaimButtonClicked += {this, [this](const auto&, const auto&) { SetButtonsInteractable(false); }};
+    row.ClaimButtonClicked += {this, [this] { SetButtonsInteractable(false); }};
     row.ClaimRewardsCompleted += {this, [this] { SetButtonsInteractable(true); }};
     AddSubView(row);
   }
@@ -52,18 +52,18 @@ void StarscapesRanksView::SetBadge(int level, const TemplateRef<GameObject>& bad
   if (const auto row = _rankViews.find(level); row != _rankViews.end()) row->second->SetBadgeAsset(badge);
 }
 
-void StarscapesRanksView::SetRewards(const seasons::BattlePass& pass, const UncollectedRewardList& uncollected) {
+void StarscapesRanksView::SetRewards(const seasons::BattlePass& pass,
+                                     const rewards::UncollectedRewardSeq& uncollected) {
   for (const auto& tier : pass.Tiers) {
     for (const auto& reached : tier->LevelRewards) {
       const auto row = _rankViews.find(reached->Level - 1);
       if (row == _rankViews.end()) continue;
-      UncollectedRewardList waiting;
-      std::ranges::copy_if(uncollected, std::back_inserter(waiting), [&](const auto& each) {
+      const auto waiting = uncollected.Where([&](const auto& each) {
         return each->Item &&
                std::ranges::count(reached->Rewards, each->Item->Id, [](const auto& one) { return one->Id; }) > 0;
       });
       row->second->SetRewards(reached->Rewards);
-      row->second->SetUncollectedRewards(std::move(waiting));
+      row->second->SetUncollectedRewards(waiting.ToVector());
     }
   }
 }

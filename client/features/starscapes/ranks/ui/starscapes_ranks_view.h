@@ -25,10 +25,8 @@ float ScrollOffsetToRank(int currentLevel, const RankListLayout& layout);
 // All ranks except the last, each with the rewards for reaching the next one.
 class StarscapesRanksView final : public views::BaseClosableView {
  public:
-  using UncollectedRewardList = StarscapesRankView::UncollectedRewardList;
-
   // Without a battle pass, there are no ranks.
-  void Configure(const std::shared_ptr<seasons::BattlePass>& pass, const UncollectedRewardList& uncollected);
+  void Configure(const std::shared_ptr<seasons::BattlePass>& pass, const rewards::UncollectedRewardSeq& uncollected);
   // The last rank has no row, and thus no badge.
   void SetBadge(int level, const TemplateRef<GameObject>& badge);
   std::string GetMappedRankAssetId(const std::string& battlePassAssetId) const {
@@ -37,7 +35,7 @@ class StarscapesRanksView final : public views::BaseClosableView {
 
  private:
   void CreateRankViews(const seasons::BattlePass& pass);
-  void SetRewards(const seasons::BattlePass& pass, const UncollectedRewardList& uncollected);
+  void SetRewards(const seasons::BattlePass& pass, const rewards::UncollectedRewardSeq& uncollected);
   void ScrollToCurrentRank(int currentLevel);
   void SetButtonsInteractable(bool isInteractable);
 

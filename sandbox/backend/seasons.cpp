@@ -88,7 +88,7 @@ Json Seasons::Season(std::size_t number) const {
 void Seasons::Introduce() {
   _isInfoSeen = false;
   for (const Json& tier : _data["headstart_configuration"].Items()) {
-    if (tier["tier_id"] != _previous["tier_id"]) continue;
+    if (tier["tier_id"] != _previousTier) continue;
     _backend.Get<Bonuses>().Offer(kHeadStart, {{"amount", tier["zarnel_amount"]}, {"collected", false}});
   }
 }
@@ -99,8 +99,8 @@ void Seasons::StartNext() {
                {"biggest_win", _data["before_the_start"]["biggest_win"]},
                {"zarnel_rewards_count", 0},
                {"objectives_completed", 0},
-               {"tier_id", _player.Get("zarnel")["tier_id"]},
                {"autocollected_rewards", SettleRewards()}};
+  _previousTier = _player.Get("zarnel")["tier_id"];
   ++_started;
   _secondsLeft = kSeasonSeconds;
   _player.Add("zarnel", -_player.Balance("zarnel"));

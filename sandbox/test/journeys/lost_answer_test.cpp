@@ -248,6 +248,12 @@ const Case kCases[] = {
        }
        player.Tap({"FrenzyTicket/Ticket"});
      }},
+    {"SeasonalChallenge", "POST /rewards/collect",
+     [](LostAnswer& player) {
+       player.GetFeature<Missions>().Advance({{"total_spins", 10}}, 1);
+       player.Tap(
+           {"MissionsButton", "SeasonView_MissionHub/Challenges/Button", "SeasonalChallengeItem[0]/Open/Claims/0"});
+     }},
     {"FreeCard", "POST /rewards/collect",
      [](LostAnswer& player) {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rolling_offer.json"));

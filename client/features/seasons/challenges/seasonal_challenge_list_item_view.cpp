@@ -44,6 +44,7 @@ void MilestoneRewardView::OnCreated() {
 
 void MilestoneRewardView::SetMilestone(SeasonalChallengeMilestone milestone) {
   _milestone = std::move(milestone);
+  Owner().SetActive(true);
   const bool canClaim = _milestone->HasUncollectedRewards;
   ClaimRewardButton->Owner().SetActive(canClaim);
   HighlightImage->SetActive(canClaim);
@@ -53,6 +54,11 @@ void MilestoneRewardView::SetMilestone(SeasonalChallengeMilestone milestone) {
   RewardsScrollView->Clear();
   RewardsScrollView->SetRewards(
       rewards::WrappedRewardExtension::ToWrappedRewards(rewards::RewardSeq(_milestone->Rewards())));
+}
+
+void MilestoneRewardView::Hide() {
+  Owner().SetActive(false);
+  ClaimRewardButton->Owner().SetActive(false);  // templates may keep it elsewhere
 }
 
 void SeasonalChallengeListItemCompletedView::SetSeasonalChallenge(const SeasonalChallengeData& challenge) {
@@ -86,7 +92,11 @@ void SeasonalChallengeListItemView::SetSeasonalChallenge(const SeasonalChallenge
   ObjectiveProgressBar->SetProgress(GetProgress(challenge));
   ObjectiveProgressBar->SetProgressText(CurrencyFormatUtil::Format(challenge.CurrentProgressAmount, false),
                                         CurrencyFormatUtil::Format(challenge.TotalProgressAmount, false));
-  for (std::size_t i = 0; i < std::min(MilestoneRewards.size(), challenge.Objectives.size()); ++i) {
+  for (std::size_t i = 0; i < MilestoneRewards.size(); ++i) {
+    if (i >= challenge.Objectives.size()) {
+      MilestoneRewards[i]->Hide();
+      continue;
+    }
     MilestoneRewards[i]->SetMilestone(challenge.Objectives[i]);
     if (challenge.Objectives[i]->HasUncollectedRewards) ClaimButtonsContainer->SetActive(true);
   }

@@ -31,6 +31,8 @@ class MilestoneRewardView final : public Component {
   Ref<GameObject> ClaimVfx{"_claimVfx"};
 
   void SetMilestone(SeasonalChallengeMilestone milestone);
+  // For a challenge with fewer milestones than its template has places.
+  void Hide();
 
  private:
   void OnCreated() override;

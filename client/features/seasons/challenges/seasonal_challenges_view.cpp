@@ -29,7 +29,7 @@ void SeasonalChallengesView::SetSeasonalChallenges(const ISeasonalChallengesMode
   const int total = challenges.TotalChallengeAmount();
   NoActiveChallengesWarning->SetActive(!isAvailable || total == 0);
   ProgressPanel->SetActive(isAvailable);
-  if (!isAvailable) return;
+  if (!isAvailable) return ShowItems({});
 
   _isComplete = completed == total;
   ShowItems(challenges.SeasonalChallenges());

@@ -151,6 +151,7 @@ TEST_F(SeasonalChallengesScreen, FollowsTheListAndTheTime) {
     return lines;
   };
   EXPECT_EQ(show({false}), "o|");
+  EXPECT_FALSE(Item(view).MilestoneRewards[1]->ClaimRewardButton->Owner().IsActive()) << "there is one milestone";
   EXPECT_EQ(show({true, false, false}), "xoo|");
   EXPECT_EQ(show({false, true, false}), "oxo|");
   EXPECT_EQ(show({true}), "x|");
@@ -167,7 +168,7 @@ TEST_F(SeasonalChallengesScreen, FollowsTheListAndTheTime) {
   EXPECT_EQ(show({}), "");
   EXPECT_TRUE(view.NoActiveChallengesWarning->IsActive() && view.ProgressPanel->IsActive());
   challenges.IsAvailable = false;
-  show({false});
+  EXPECT_EQ(show({false}), "");
   EXPECT_TRUE(view.NoActiveChallengesWarning->IsActive() && !view.ProgressPanel->IsActive());
 }
 

@@ -180,6 +180,7 @@ TEST_F(LeaderboardScreens, CollectAPrizeOnce) {
   EXPECT_EQ(popup.PrizeValue->GetText(), "15,000");
   _stage.Tap(popup.CollectWin);
   EXPECT_FALSE(_stage.CanTap(popup.CollectWin));
+  EXPECT_FALSE(_stage.CanTap(popup.MissionsButton));
   ASSERT_THAT(_neighbours->Collections, SizeIs(1));
   _coins->Server.Set(20'000);
   _neighbours->Collections.front().TrySetResult();

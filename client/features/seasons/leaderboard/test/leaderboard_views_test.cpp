@@ -10,11 +10,11 @@ namespace qs::seasons {
 namespace {
 
 // Such as "1 2 .. 57 (90)", with the player's own place in brackets.
-std::string RowsOf(const std::vector<int>& places, int ownPlace, int lastRewardedPlace) {
+std::string RowsOf(const std::vector<int>& places, int ownPlace, int lastRewardedPlace, int ownPoints = 0) {
   LeaderboardUsers users;
   for (const int each : places) users.push_back({.Name = "Somebody", .Place = each});
   std::string text;
-  for (const auto& row : GetLeaderboardRows(users, {.Name = "You", .Place = ownPlace}, lastRewardedPlace)) {
+  for (const auto& row : GetLeaderboardRows(users, {"You", ownPlace, ownPoints}, lastRewardedPlace)) {
     EXPECT_EQ(row.User.Name, row.IsYou ? "You" : "Somebody");
     if (!text.empty()) text += ' ';
     if (row.HasSeparator) text += ".. ";
@@ -29,6 +29,7 @@ TEST(LeaderboardRows, LeaveOutPlacesWithoutAPrize) {
   EXPECT_EQ(RowsOf({1, 2, 12}, 12, 0), "(12)") << "there are no prizes";
   EXPECT_EQ(RowsOf({57, 58, 60}, 58, 100), "57 (58) .. 60") << "nothing is left out above the first row";
   EXPECT_EQ(RowsOf({1, 2}, 0, 100), "1 2") << "the player has no place yet";
+  EXPECT_EQ(RowsOf({1, 2, 3}, 3, 2, -1), "1 2") << "somebody else has the first place without a prize";
 }
 
 class LeaderboardViews : public testing::Test {

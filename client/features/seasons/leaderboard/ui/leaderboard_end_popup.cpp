@@ -24,6 +24,7 @@ void LeaderboardEndView::Initialize() {
 
 void LeaderboardEndView::OnCollectClicked() {
   CollectWin->Interactable = false;
+  MissionsButton->Interactable = false;  // the prize would be offered again before it is paid
   CollectButtonClicked();
 }
 

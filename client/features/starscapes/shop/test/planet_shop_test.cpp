@@ -197,6 +197,20 @@ TEST_F(PlanetShopTest, GoesOnIfTheMapWasLoadedAgainBeforeTheResponse) {
   _stage.WaitUntil([&] { return _stage.CanTap(CloseButton()); });
 }
 
+TEST_F(PlanetShopTest, GoesOnIfTheOrbsOfABoughtPlanetCannotBeCounted) {
+  OpenCrown();
+  _stage.Backend().Answer("POST /api/rewards/uncollected", {.Status = 400});
+  AnswerPurchase(155, 0);
+  _stage.Tap(BuyButton(1));
+  _stage.WaitUntil([&] { return _stage.CanTap(CloseButton()); });
+  EXPECT_FALSE(_stage.Shows("ERROR_GENERIC"));
+  EXPECT_FALSE(_stage.CanTap(BuyButton(1)));
+  EXPECT_TRUE(_stage.CanTap(BuyButton(0)));
+  AnswerOrb();
+  _stage.PressBack();
+  _stage.WaitUntil([&] { return Shown<wallet::IUncollectedOrbWalletModel>() == 1; });
+}
+
 TEST_F(PlanetShopTest, RestartsAfterAFailure) {
   OpenCrown();
   _stage.Backend().Answer(StarscapesStage::kPurchase, {.Status = 400});

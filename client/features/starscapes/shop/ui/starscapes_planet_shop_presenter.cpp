@@ -3,6 +3,7 @@
 #include <exception>
 
 #include "api/shared/records.h"
+#include "base/log/log.h"
 #include "base/promise_bridge.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/app/ui_state_model.h"
@@ -96,11 +97,21 @@ Task<> StarscapesPlanetShopPresenter::ShowRewards(RewardList rewards, std::share
   std::erase_if(others, [](const auto& each) { return rewards::TypeOf(each) == rewards::RewardType::Gems; });
   _collection.SynchroniseRewards(rewards::RewardSeq(others), /*collectAllByType=*/false);
   if (orbs.empty()) co_return;
-  co_await ToTask(_uncollectedRewards.GetUncollectedRewards());
+  co_await RefreshOrbs();
   const auto* const card = HasView() ? View().FindCard(*planet) : nullptr;
   const Vector3 origin = card ? card->GetUncollectedOrbSpawnPosition() : rewards::ButtonPositionUnavailable;
   for (const auto& each : orbs) {
     _collection.SynchroniseSingleOrb({each, rewards::RewardSourceType::Starscapes, origin});
+  }
+}
+
+// The planet is bought even if this fails. The client then catches up by itself.
+Task<> StarscapesPlanetShopPresenter::RefreshOrbs() {
+  try {
+    co_await ToTask(_uncollectedRewards.GetUncollectedRewards());
+  } catch (...) {
+    if (IsCancellation(std::current_exception())) throw;
+    Log::Warn(this, "The orbs of a bought planet are not counted yet: {0}", std::current_exception());
   }
 }
 

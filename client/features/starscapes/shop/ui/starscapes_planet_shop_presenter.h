@@ -60,6 +60,7 @@ class StarscapesPlanetShopPresenter final : public views::BaseClosablePresenter<
   void OnPurchaseClicked(std::shared_ptr<Planet> planet);
   Task<> Buy(std::shared_ptr<Planet> planet);
   Task<> ShowRewards(RewardList rewards, std::shared_ptr<Planet> planet);
+  Task<> RefreshOrbs();
   void FinishPurchases();
 
   // To the popup for a completed constellation, or back to the map.

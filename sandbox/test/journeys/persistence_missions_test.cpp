@@ -145,8 +145,8 @@ TEST_F(PersistenceJourney, ThePortraitBarFoldsIntoALittleOne) {
   StartToLobby();
   OpenGame(16);
   _stage.Wait(1);
-  EXPECT_TRUE(CanTap("PersistenceSideBar/Big/Widget"));
-  _stage.Wait(8);
+  _stage.Drag({"PersistenceSideBar/Big/Widget"}, {60, 0});
+  _stage.Wait(1);
   EXPECT_FALSE(CanTap("PersistenceSideBar/Big/Widget"));
   Tap("PersistenceSideBar/Little/Widget");
   _stage.Wait(1);

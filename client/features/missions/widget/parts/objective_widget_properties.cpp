@@ -18,14 +18,16 @@ namespace {
 
 using rewards::RewardExtensions;
 
+// Empty for a reward that has no amount, such as a box of cards.
 std::string Describe(const std::shared_ptr<rewards::IReward>& reward) {
   const auto* orbs = dynamic_cast<const api::shared::IRewardPackReward*>(reward.get());
   if (orbs && orbs->Value) {
     const std::int64_t count = std::max(orbs->Value->Amount, 1);
     return utils::CurrencyFormatUtil::Format(count, effects::CollectionItemType::RewardPack, true, false);
   }
-  return utils::CurrencyFormatUtil::Format(RewardExtensions::GetAmount(reward),
-                                           RewardExtensions::GetRewardTypeIcon(reward), true, false);
+  const std::int64_t amount = RewardExtensions::GetAmount(reward);
+  if (amount < 0) return "";
+  return utils::CurrencyFormatUtil::Format(amount, RewardExtensions::GetRewardTypeIcon(reward), true, false);
 }
 
 void ShowFirstReward(widgets::Localizable& text, const std::shared_ptr<const Objective>& objective) {

@@ -175,6 +175,27 @@ TEST_F(PersistenceJourney, AMapsBarComesBackForTheWaitingRewards) {
   ExpectBackendsBalance();
 }
 
+TEST_F(PersistenceJourney, TheBarIsGoneOnceACompletedMissionHasPaid) {
+  GetFeature<Rewards>().RemoveAll();
+  StartToLobby();
+  OpenGame(16);
+  for (const Missions::Deed& each :
+       {Missions::Deed{"total_spins", 3}, {"bet_amount", 100'000}, {"total_spins", 5}, {"total_spins", 8}}) {
+    GetFeature<Missions>().Advance({each}, 16, 20'000);
+  }
+  Tap("PersistenceCompletedPopup/Panel/Claim");
+  WaitForWords("Reach every milestone of the trail");
+  while (CanTap("PersistenceRow/Collect[0]")) {
+    Tap("PersistenceRow/Collect[0]");
+    _stage.Wait(3);
+  }
+  for (const char* each : {"Choice/Open", "Skipping/Skip", "Collecting/Collect"}) Tap(each);  // the last one is an orb
+  Tap("PersistenceSlotView/Panel/Close");
+  _stage.Wait(8);
+  EXPECT_FALSE(CanTap("PersistenceSideBar/Big/Widget"));
+  EXPECT_FALSE(CanTap("PersistenceSideBar/Little/Widget"));
+}
+
 TEST_F(PersistenceJourney, TheCardsFrenzyHasABarOfItsOwn) {
   auto& collectables = GetFeature<Collectables>();
   collectables.AddBoxes(1, -3);  // they would open at once

@@ -64,6 +64,7 @@ void MilestoneBarView::SetupInitialState(MissionPtr mission, int uncollectedRewa
 
 void MilestoneBarView::ProcessPersistenceMissionUpdate(MissionPtr mission) {
   _mission = std::move(mission);
+  if (!BigBar->PersistenceWidget->IsActive()) return;  // it has no milestones
   _shouldHideTimer = _mission->ShouldHideTimer;
   _newMilestone = FindCurrentMilestone(*_mission);
   PersistenceMilestoneBar* milestone = BigBar->FindMilestone(_newMilestone);

@@ -77,7 +77,7 @@ class SeasonsView final : public views::BaseClosableView {
   void SetSeasonTimeLeft(TimeSpan time) { SeasonTimer->SetTime(time); }
   void SetSeasonTimeLocked();
 
-  // Makes the tabs, of which none is open yet. Before that, OpenState does nothing.
+  // Creates the tabs, without opening one. OpenState does nothing before that.
   void ConfigureSubViews();
   void OpenState(SeasonsViewState tab);
 

@@ -1,7 +1,6 @@
 #include "client/features/jackpot_tower/impl/load_jackpot_tower_expired_bundle_command.h"
 
-#include <utility>
-
+#include "client/core/app/restart_manager.h"
 #include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/core/assets/asset_groups.h"
 #include "client/core/errors/error_reporter.h"
@@ -12,22 +11,17 @@
 namespace qs::jackpot_tower {
 
 Task<> LoadJackpotTowerExpiredBundleCommand::Execute() {
-  const CancellationToken token = _disposed.Token();
+  const int run = _restarts.RestartAttempts();
   const views::LoadingProcess loading(_interactions, false);
   try {
-    co_await _bundles.LoadBundle(assets::AssetGroups::JackpotTower, "jackpot_tower_expired", {}, token);
-    token.ThrowIfCancelled();
+    co_await _bundles.LoadBundle(assets::AssetGroups::JackpotTower, "jackpot_tower_expired");
+    if (_restarts.RestartAttempts() != run) co_return;
     _viewManager.OpenView(views::ViewDefinitions::JackpotTowerEventEndConversionPopup);
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (token.IsCancelled()) co_return;
-    _errors.Report(errors::Error::GenericError().CloneWithException(failure), _restarts.RestartAction());
+    if (_restarts.RestartAttempts() != run) co_return;
+    _errors.Report(errors::Error::GenericError().CloneWithException(std::current_exception()),
+                   _restarts.RestartAction());
   }
-}
-
-void LoadJackpotTowerExpiredBundleCommand::Dispose() {
-  std::exchange(_disposed, {}).Cancel();
-  DisposableCommand::Dispose();
 }
 
 }  // namespace qs::jackpot_tower

@@ -1,9 +1,11 @@
 #pragma once
 
-#include "base/cancellation.h"
+#include "base/container.h"
 #include "base/task.h"
-#include "client/core/app/disposable_command.h"
 
+namespace qs::app {
+class IRestartManager;
+}
 namespace qs::assets {
 class IAssetBundlesProviderModel;
 }
@@ -18,10 +20,9 @@ class IQuellstarViewManager;
 namespace qs::jackpot_tower {
 
 // Opens the popup that converts the keys of an ended tower. It is bound as transient.
-class LoadJackpotTowerExpiredBundleCommand final : public app::DisposableCommand {
+class LoadJackpotTowerExpiredBundleCommand final : public Object {
  public:
   Task<> Execute();
-  void Dispose() override;
 
  private:
   app::IRestartManager& _restarts = Inject<app::IRestartManager>();
@@ -29,7 +30,6 @@ class LoadJackpotTowerExpiredBundleCommand final : public app::DisposableCommand
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
-  CancellationSource _disposed;
 };
 
 }  // namespace qs::jackpot_tower

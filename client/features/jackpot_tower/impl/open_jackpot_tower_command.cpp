@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/core/app/restart_manager.h"
 #include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/core/assets/asset_groups.h"
 #include "client/core/errors/error_reporter.h"
@@ -19,16 +20,11 @@ namespace qs::jackpot_tower {
 
 void OpenJackpotTowerCommand::Execute(CancellationToken, std::string location) { Spawn(Open(std::move(location))); }
 
-void OpenJackpotTowerCommand::Dispose() {
-  std::exchange(_disposed, {}).Cancel();
-  DisposableCommand::Dispose();
-}
-
 Task<> OpenJackpotTowerCommand::Open(std::string location) {
   if (!ValidateFeatureAvailability()) co_return;
-  const CancellationToken token = _disposed.Token();
-  co_await DownloadLoadingScreen(token);
-  if (token.IsCancelled()) co_return;
+  const int run = _restarts.RestartAttempts();
+  co_await DownloadLoadingScreen();
+  if (_restarts.RestartAttempts() != run) co_return;
   const auto loading = Make<TaskReference<>>();
   loading->CancellationTokenSource.emplace();
   loading->Task = _bundles.LoadBundle(assets::AssetGroups::JackpotTower, "jackpot_tower_main");
@@ -46,13 +42,14 @@ bool OpenJackpotTowerCommand::ValidateFeatureAvailability() {
 }
 
 // Without its bundle, the loading screen still opens.
-Task<> OpenJackpotTowerCommand::DownloadLoadingScreen(CancellationToken token) {
+Task<> OpenJackpotTowerCommand::DownloadLoadingScreen() {
+  const int run = _restarts.RestartAttempts();
   const views::LoadingProcess loading(_interactions, false);
   try {
-    co_await _bundles.LoadBundle(assets::AssetGroups::JackpotTower, "jackpot_tower_loading_screen", {}, token);
+    co_await _bundles.LoadBundle(assets::AssetGroups::JackpotTower, "jackpot_tower_loading_screen");
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (!token.IsCancelled()) ReportAndRestart(errors::Error::GenericError().CloneWithException(failure));
+    if (_restarts.RestartAttempts() != run) co_return;
+    ReportAndRestart(errors::Error::GenericError().CloneWithException(std::current_exception()));
   }
 }
 

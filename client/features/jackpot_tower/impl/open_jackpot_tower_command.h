@@ -2,11 +2,13 @@
 
 #include <string>
 
-#include "base/cancellation.h"
+#include "base/container.h"
 #include "base/task.h"
-#include "client/core/app/disposable_command.h"
 #include "client/features/jackpot_tower/open_jackpot_tower_command.h"
 
+namespace qs::app {
+class IRestartManager;
+}
 namespace qs::assets {
 class IAssetBundlesProviderModel;
 }
@@ -25,15 +27,14 @@ class JackpotTowerModel;
 class JackpotTowerTradeModel;
 
 // Opens the loading screen, which leads on as soon as the tower's bundle is loaded.
-class OpenJackpotTowerCommand final : public app::DisposableCommand, public IOpenJackpotTowerCommand {
+class OpenJackpotTowerCommand final : public Object, public IOpenJackpotTowerCommand {
  public:
   void Execute(CancellationToken token, std::string location) override;
-  void Dispose() override;
 
  private:
   Task<> Open(std::string location);
   bool ValidateFeatureAvailability();
-  Task<> DownloadLoadingScreen(CancellationToken token);
+  Task<> DownloadLoadingScreen();
   void ReportAndRestart(const errors::Error& error);
 
   JackpotTowerModel& _tower = Inject<JackpotTowerModel>();
@@ -43,7 +44,6 @@ class OpenJackpotTowerCommand final : public app::DisposableCommand, public IOpe
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
-  CancellationSource _disposed;
 };
 
 }  // namespace qs::jackpot_tower

@@ -87,6 +87,9 @@ class JackpotTowerModel final : public Model, public IJackpotTowerModel {
   Task<SelectDoorResponse> SelectDoor(CancellationToken token = {});
   Task<> RetryFloor(CancellationToken token = {});
 
+  // Ends the event now. Call it when the backend no longer knows the player's tower.
+  void Expire();
+
  private:
   using TowerSetInfoRecord = std::shared_ptr<api::reward_tower::ITowerSetInfo>;
   using TowerInfoRecord = std::shared_ptr<api::reward_tower::ITowerInfo>;
@@ -96,7 +99,6 @@ class JackpotTowerModel final : public Model, public IJackpotTowerModel {
   void Apply(TowerSetInfoRecord towerSetInfo, TowerInfoRecord towerInfo, UserInfoRecord userInfo);
   void ApplyPick(const SelectDoorResponse& answer);
   void Publish(const std::shared_ptr<api::shared::IPlayer>& player);
-  void Expire();
   void OnTimeChanged(float);
 
   api::reward_tower::IRewardTowerApi& _api = Inject<api::reward_tower::IRewardTowerApi>();

@@ -1,0 +1,148 @@
+#include "client/features/jackpot_tower/popups/ui/jackpot_tower_entry_popups.h"
+
+#include "client/core/app/time_manager.h"
+#include "client/core/errors/error_reporter.h"
+#include "client/features/jackpot_tower/impl/jackpot_tower_analytics_model.h"
+#include "client/features/jackpot_tower/impl/jackpot_tower_errors.h"
+#include "client/features/jackpot_tower/impl/jackpot_tower_free_entry_refresher_model.h"
+#include "client/features/jackpot_tower/impl/jackpot_tower_model.h"
+#include "client/features/jackpot_tower/impl/jackpot_tower_trade_model.h"
+#include "client/features/jackpot_tower/impl/open_jackpot_tower_entry_popup_command.h"
+#include "client/features/wallet/trade/trade_diamond_command.h"
+#include "client/features/wallet/wallet_model.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_layer_names.h"
+#include "engine/scene/game_object.h"
+
+namespace qs::jackpot_tower {
+
+using views::ViewDefinitions;
+
+void BaseJackpotTowerEntryPopupView::Initialize() {
+  UncollectedRewardsView::Initialize();
+  CloseButton->Clicked += {this, [this] { CloseClicked(); }};
+}
+
+void JackpotTowerPaidEntryPopupView::Initialize() {
+  BaseJackpotTowerEntryPopupView::Initialize();
+  DiamondTrade->GetMoreClicked += {this, [this](const std::string&) { GetMoreDiamondsClicked(); }};
+}
+
+void JackpotTowerPaidEntryPopupView::SetTimerVisibility(bool isVisible) {
+  NextFreeEntryTimer->Owner().SetActive(isVisible);
+  NextFreeEntryCaption->SetActive(isVisible);
+}
+
+void BaseJackpotTowerEntryPopupPresenter::Initialize() {
+  UncollectedRewardsPresenter::Initialize();
+  SetRewards(rewards::RewardSeq(_trades.GetRewardsForJackpotTowerOrbTrade()));
+  ConfigureView();
+  _analytics.LogFeatureAccessPopupOpened(_location);
+  _tower.JackpotTowerExpired += {this, &BaseJackpotTowerEntryPopupPresenter::ExpireTower};
+  View().CloseClicked += {this, &BaseJackpotTowerEntryPopupPresenter::CloseView};
+}
+
+Task<> BaseJackpotTowerEntryPopupPresenter::UnlockTowerAndClose() {
+  const CancellationToken closed = Token();
+  IgnoreBackButton = true;
+  View().SetProgressSpinnerStatus(true);
+  std::exception_ptr failure;
+  try {
+    co_await _tower.UnlockTower();
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  if (IsCancellation(failure)) co_return;
+  if (failure && !co_await HasRun()) {
+    OnUnlockFailed();
+    if (closed.IsCancelled()) co_return;
+    _errors.Report(JackpotTowerErrors::RewardTowerUnlockApiError().CloneWithException(failure),
+                   {this, &BaseJackpotTowerEntryPopupPresenter::CloseView});
+    co_return;
+  }
+  if (closed.IsCancelled()) co_return;
+  View().SetProgressSpinnerStatus(false);
+  _viewManager.OpenView(ViewDefinitions::JackpotTowerHomeView);
+  _analytics.LogFeatureAccessPopupPlayClicked();
+  CloseView();
+}
+
+// If only the answer was lost, the player has paid for a run. The former status would sell it to him once more.
+Task<bool> BaseJackpotTowerEntryPopupPresenter::HasRun() {
+  try {
+    co_await _tower.CatchUp();
+  } catch (...) {
+    co_return false;
+  }
+  co_return _tower.Status().Value() == JackpotTowerStatus::InProgress;
+}
+
+void JackpotTowerPaidEntryPopupPresenter::Initialize() {
+  BaseJackpotTowerEntryPopupPresenter::Initialize();
+  _diamonds.DisplayBalance().OnChange += {this, &JackpotTowerPaidEntryPopupPresenter::ConfigureDiamondTrade};
+  ConfigureDiamondTrade(_diamonds.DisplayBalance().Value());
+  View().GetMoreDiamondsClicked += {this, &JackpotTowerPaidEntryPopupPresenter::OpenDiamondsShop};
+  _time.TimeChanged += {this, &JackpotTowerPaidEntryPopupPresenter::OnTimeChanged};
+  OnTimeChanged(0);
+}
+
+void JackpotTowerPaidEntryPopupPresenter::ConfigureDiamondTrade(std::int64_t balance) {
+  const std::int64_t cost = _tower.PaidEntryCost();
+  View().DiamondTrade->SetupStaticView(
+      wallet::BasicDiamondTradeViewModel{.UserIsAbleToPerformTradeAction = balance >= cost, .DiamondCost = cost});
+}
+
+void JackpotTowerPaidEntryPopupPresenter::OpenDiamondsShop() {
+  _viewManager.OpenView(ViewDefinitions::JackpotTowerDiamondsShopPopup);
+}
+
+void JackpotTowerPaidEntryPopupPresenter::OnTimeChanged(float) {
+  const auto remaining = _freeEntry.TimeNextFreeEntry();
+  View().SetTimerVisibility(remaining.has_value());
+  if (!remaining) return StopCountdown();
+  View().NextFreeEntryTimer->SetTime(*remaining);
+  if (*remaining > TimeSpan()) return;
+  StopCountdown();
+  View().SetClaimButtonInteractivity(false);
+  _viewManager.CloseCurrentViewOnLayer(views::ViewLayerNames::Confirmation);
+  Spawn(OfferFreeEntry());
+}
+
+void JackpotTowerPaidEntryPopupPresenter::StopCountdown() {
+  _time.TimeChanged -= {this, &JackpotTowerPaidEntryPopupPresenter::OnTimeChanged};
+}
+
+// The next popup replaces this one. Without one, nothing can be bought here any more.
+Task<> JackpotTowerPaidEntryPopupPresenter::OfferFreeEntry() {
+  const CancellationToken closed = Token();
+  try {
+    if (co_await _openEntryPopup.Execute(closed)) co_return;
+  } catch (...) {
+    const auto failure = std::current_exception();
+    if (closed.IsCancelled()) co_return;
+    _errors.Report(JackpotTowerErrors::RewardTowerGetApiError().CloneWithException(failure));
+  }
+  if (!closed.IsCancelled()) CloseView();
+}
+
+Task<> JackpotTowerPaidEntryPopupPresenter::Collect(Vector3, CancellationToken token) {
+  const std::int64_t cost = _tower.PaidEntryCost();
+  if (!co_await wallet::IsTradeConfirmed(_confirmation, cost, token)) {
+    if (!token.IsCancelled()) View().SetClaimButtonInteractivity(true);
+    co_return;
+  }
+  StopCountdown();
+  _diamonds.DecrementDisplayBalance(cost);
+  co_await UnlockTowerAndClose();
+}
+
+void JackpotTowerPaidEntryPopupPresenter::OnUnlockFailed() { _diamonds.SynchronizeDisplayBalance(); }
+
+void JackpotTowerPaidEntryPopupPresenter::ExpireTower() {
+  const auto& layer = views::ViewLayerNames::Confirmation;
+  if (_viewManager.HasViewOnLayer(layer)) _viewManager.CloseCurrentViewOnLayer(layer);
+  BaseJackpotTowerEntryPopupPresenter::ExpireTower();
+}
+
+}  // namespace qs::jackpot_tower

@@ -6,6 +6,7 @@
 #include "api/reward_tower/records.h"
 #include "base/when_all.h"
 #include "client/features/rewards/reward_extensions.h"
+#include "engine/assets/skeleton_rule.h"
 #include "engine/device/random.h"
 #include "engine/platform.h"
 #include "engine/scene/game_object.h"
@@ -14,6 +15,8 @@ namespace qs::jackpot_tower {
 namespace {
 
 using rewards::RewardExtensions;
+
+[[maybe_unused]] const bool kHasFourDoors = AmendSkeleton<JackpotTowerFloorItem>("_doorItems", {.Count = 4});
 
 std::vector<Handle<JackpotTowerDoorItem>> UnpickedDoors(const JackpotTowerFloorItem& floor) {
   std::vector<Handle<JackpotTowerDoorItem>> doors;

@@ -39,8 +39,8 @@ using views::ViewLayerNames;
 void JackpotTowerHomePresenter::Initialize() {
   _interactions.StartRecording("QS_JackpotTower");
   _uiState.UpdateState(UIState::JackpotTower, true);
-  View().CloseClicked += {this, &JackpotTowerHomePresenter::CloseView};
-  if (!_tower.CurrentFloor()) return CloseView();
+  View().LeaveClicked += {this, &JackpotTowerHomePresenter::CloseView};
+  if (!_tower.CurrentFloor()) return;  // then it closes as soon as it has opened
 
   _analytics.LogMainViewOpened(_tower.UserInfo()->ReplayCount);
   ConfigureJackpotTower();
@@ -56,6 +56,10 @@ void JackpotTowerHomePresenter::Initialize() {
 void JackpotTowerHomePresenter::Dispose() {
   _uiState.UpdateState(UIState::JackpotTower, false);
   _interactions.StopRecording();
+}
+
+void JackpotTowerHomePresenter::OnTransitionInFinished() {
+  if (!_running) CloseView();
 }
 
 void JackpotTowerHomePresenter::ConfigureJackpotTower() {
@@ -225,18 +229,18 @@ Task<> JackpotTowerHomePresenter::OfferRewardsOfExpiredTower() {
 
   const auto run = _tower.UserInfo();
   if (!run || run->FloorStatus == FloorStatus::Fail || run->BurnableRewards.empty()) co_return CloseView();
+  co_await Delay(TimeSpan::FromSeconds(WaitTimeBeforeExpiredPopup), token);
+  if (_tower.UserInfo() != run) co_return CloseView();  // the rewards were claimed just before the end
   std::exception_ptr failure;
   try {
     co_await _tower.Refresh(token);
-  } catch (const OperationCancelledException&) {
-    throw;
   } catch (...) {
     failure = std::current_exception();
   }
+  token.ThrowIfCancelled();
   if (failure && !JackpotTowerServerExceptions::IsTowerNotFoundException(failure)) {
     _errors.Report(JackpotTowerErrors::RewardTowerGetApiError().CloneWithException(failure), _restarts.RestartAction());
   }
-  co_await Delay(TimeSpan::FromSeconds(WaitTimeBeforeExpiredPopup), token);
   View().SetInputBlocker(false);
   OpenRewardsPopup(ViewDefinitions::JackpotTowerExpiredRewardsPopup, run->BurnableRewards);
 }

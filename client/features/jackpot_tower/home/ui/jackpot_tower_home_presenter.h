@@ -51,6 +51,7 @@ class JackpotTowerHomePresenter final : public views::BaseClosablePresenter<Jack
  private:
   using SelectDoorResponse = JackpotTowerGameView::SelectDoorResponse;
 
+  void OnTransitionInFinished() override;
   void ConfigureJackpotTower();
   void InitializeOrbOddsInfo();
   Task<> ResumeRun();

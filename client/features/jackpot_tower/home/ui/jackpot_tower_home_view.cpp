@@ -25,7 +25,7 @@ void JackpotTowerHomeView::Initialize() {
   Game->InitializeFactory(FloorItems);
   Game->DoorClicked += {this, [this](int door) { DoorClicked(door); }};
   Game->Keys->OddsInfoButtonClicked += {this, [this] { OrbOddsInfo->Owner().SetActive(true); }};
-  ExitWithoutReward->ExitJackpotTowerClicked += {this, [this] { CloseClicked(); }};
+  ExitWithoutReward->ExitJackpotTowerClicked += {this, [this] { LeaveClicked(); }};
   InfoButton->Clicked += {this, [this] { InfoButtonClicked(); }};
   Rewards->ExitClicked += {this, [this](const RewardList& rewards) { ExitClicked(rewards); }};
   AutoSelectButton->OnSingleSelect += {Game.Get(), &JackpotTowerGameView::SelectRandomDoor};

@@ -1,7 +1,6 @@
 #include "sandbox/backend/jackpot_tower.h"
 
 #include "client/core/network/meridial_error.h"
-#include "sandbox/backend/asset_bundles.h"
 #include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
@@ -20,9 +19,6 @@ JackpotTower::JackpotTower(Backend& backend) : Feature(backend) {
   constexpr double kDay = 24 * 60 * 60;
   EndIn(5 * kDay);
   ResetRunsIn(kDay);
-  for (const char* each : {"jackpot_tower_loading_screen", "jackpot_tower_expired"}) {
-    backend.Get<AssetBundles>().Offer("jackpot_tower", each, [] { return PackFiles({}); });
-  }
   backend.AddTo("/init", [this](const Request&) {
     const JsonObject flag{{"name", "feature_jackpot_tower"}, {"value", "enabled"}};
     return _isOpen ? JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}} : JsonObject();

@@ -2,7 +2,9 @@
 #include "api/reward_tower/records.h"
 #include "api/trade/records.h"
 #include "client/features/jackpot_tower/testing/tower_models.h"
-#include "sandbox/backend/asset_bundles.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_layer_names.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -21,18 +23,36 @@ class JackpotTowerJourney : public Journey {
   JackpotTowerJourney() { GetFeature<JackpotTower>().Open(); }
 
   JackpotTowerModel& Tower() { return _stage.Get<JackpotTowerModel>(); }
+  void OpenTower() {
+    Tap("ExpandButton");
+    Tap("JackpotTowerButton");
+  }
+  void ConfirmDiamonds() {
+    _stage.WaitForView(*views::ViewDefinitions::DiamondTradeConfirmationPopup);
+    Tap("DiamondsConfirmationPopup/_confirmButton");
+  }
   void WaitFor(JackpotTowerStatus status) {
     _stage.WaitUntil([&] { return Tower().Status().Value() == status; }, 30);
   }
 };
 
-TEST_F(JackpotTowerJourney, LoadsTheTowerFromTheLobby) {
+TEST_F(JackpotTowerJourney, EntersTheTowerFromTheLobby) {
   StartToLobby();
   WaitFor(JackpotTowerStatus::FreeAccessAvailable);
-  Tap("ExpandButton");
-  Tap("JackpotTowerButton");
-  const auto& bundles = GetFeature<AssetBundles>();
-  _stage.WaitUntil([&] { return bundles.Requests("jackpot_tower", "jackpot_tower_main") > 0; });
+  const std::int64_t diamonds = GetPlayer().Balance("diamonds");
+  OpenTower();
+  Tap("JackpotTower_FreeEntryPopup/Panel/Claim");
+  _stage.WaitForView(*views::ViewDefinitions::JackpotTowerHomeView);
+
+  GetFeature<JackpotTower>().GiveUp();
+  Await(Tower().Refresh());
+  _stage.Get<views::IQuellstarViewManager>().CloseCurrentViewOnLayer(views::ViewLayerNames::Popups);
+  OpenTower();
+  Tap("JackpotTower_PaidEntryPopup/Panel/Trade/Buy/Claim");
+  ConfirmDiamonds();
+  _stage.WaitForView(*views::ViewDefinitions::JackpotTowerHomeView);
+  EXPECT_EQ(GetPlayer().Balance("diamonds"), diamonds - 100);
+  EXPECT_EQ(CountRequests("POST /reward_tower/unlock"), 2);
 }
 
 TEST_F(JackpotTowerJourney, CountsWhatAClimbBringsAndCosts) {

@@ -402,7 +402,8 @@ const Case kCases[] = {
     {"TowerRun", "POST /reward_tower/unlock",
      [](LostAnswer& player) {
        player.Climb(1).GiveUp();
-       player.Model<jackpot_tower::JackpotTowerModel>().UnlockTower().Ignore();
+       player.Tap({"ExpandButton", "JackpotTowerButton", "JackpotTower_PaidEntryPopup/Panel/Trade/Buy/Claim",
+                   "DiamondsConfirmationPopup/_confirmButton"});
      }},
     {"TowerDoor", "POST /reward_tower/select_door",
      [](LostAnswer& player) {
@@ -412,12 +413,13 @@ const Case kCases[] = {
     {"TowerRetry", "POST /reward_tower/retry",
      [](LostAnswer& player) {
        player.Climb(2, JackpotTower::Floor::Fail);
-       player.Model<jackpot_tower::JackpotTowerModel>().RetryFloor().Ignore();
+       player.Tap({"ExpandButton", "JackpotTowerButton", "JackpotTower_PopupWrongDoor/Panel/Trade/Buy/Retry",
+                   "DiamondsConfirmationPopup/_confirmButton"});
      }},
     {"TowerRewards", "POST /reward_tower/collect",
      [](LostAnswer& player) {
-       player.Climb(6);
-       player.Model<jackpot_tower::JackpotTowerModel>().CollectRewards().Ignore();
+       player.Climb(8, JackpotTower::Floor::Completed);
+       player.Tap({"ExpandButton", "JackpotTowerButton", "JackpotTower_PopupFinalReward/Panel/Claim"});
      }},
     {"SignIn", "POST /social_networks/connect",
      [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton"}); }},

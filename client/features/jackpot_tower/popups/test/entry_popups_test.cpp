@@ -1,7 +1,6 @@
 #include "client/features/jackpot_tower/popups/test/tower_popups_fixture.h"
 #include "client/features/jackpot_tower/popups/ui/jackpot_tower_entry_popups.h"
 #include "client/features/jackpot_tower/popups/ui/jackpot_tower_loading_screen.h"
-#include "client/features/wallet/trade/ui/diamond_trade_confirmation_popup.h"
 
 namespace qs::jackpot_tower {
 namespace {
@@ -23,10 +22,6 @@ class TowerEntryPopupsTest : public TowerPopupsFixture {
     GiveDiamonds(diamonds);
     return _stage.OpenView<JackpotTowerPaidEntryPopupView>(ViewDefinitions::JackpotTowerPaidEntryPopup,
                                                            {.Payload = views::Payload("lobby")});
-  }
-  void AnswerConfirmation(bool isAccepted) {
-    auto& popup = Current<wallet::DiamondTradeConfirmationPopup>(ViewLayerNames::Confirmation);
-    _stage.Tap(isAccepted ? popup.ConfirmButton : popup.CloseButton);
   }
   std::int64_t ShownDiamonds() { return Diamonds().DisplayBalance().Value(); }
 };
@@ -92,11 +87,11 @@ TEST_F(TowerEntryPopupsTest, SellsARun) {
   EXPECT_EQ(_stage.TextOf(popup.DiamondTrade->UnlockCost), "100");
 
   _stage.Tap(popup.ClaimButton);
-  AnswerConfirmation(false);
+  _stage.PressBack();
   EXPECT_EQ(ShownDiamonds(), 100);
   _stage.Wait(1);
   _stage.Tap(popup.ClaimButton);
-  AnswerConfirmation(true);
+  _stage.Tap("_confirmButton");
   EXPECT_EQ(ShownDiamonds(), 0);
   EXPECT_EQ(_api->Asked.back(), "unlock");
   _api->Answer(TowerWith(Run(1)));
@@ -106,7 +101,7 @@ TEST_F(TowerEntryPopupsTest, SellsARun) {
 TEST_F(TowerEntryPopupsTest, AsksForTheRunBeforeItReportsAFailure) {
   for (const bool hasPaid : {true, false}) {
     _stage.Tap(OpenPaidEntry().ClaimButton);
-    AnswerConfirmation(true);
+    _stage.Tap("_confirmButton");
     _api->Fail();
     EXPECT_EQ(_api->Asked.back(), "get");
     TakeEvents();
@@ -126,7 +121,7 @@ TEST_F(TowerEntryPopupsTest, AsksForTheRunBeforeItReportsAFailure) {
 TEST_F(TowerEntryPopupsTest, EndsAPaymentWhosePopupIsClosed) {
   auto& popup = OpenPaidEntry();
   _stage.Tap(popup.ClaimButton);
-  AnswerConfirmation(true);
+  _stage.Tap("_confirmButton");
   _stage.Wait(1);
   _stage.Tap(popup.CloseButton);
   EXPECT_FALSE(IsOpen(ViewDefinitions::JackpotTowerPaidEntryPopup));

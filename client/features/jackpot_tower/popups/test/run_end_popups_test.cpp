@@ -3,7 +3,6 @@
 #include "client/features/jackpot_tower/popups/ui/jackpot_tower_give_up_confirmation_popup.h"
 #include "client/features/jackpot_tower/popups/ui/jackpot_tower_wrong_door_popup.h"
 #include "client/features/rewards/testing/make_rewards.h"
-#include "client/features/wallet/trade/ui/diamond_trade_confirmation_popup.h"
 
 namespace qs::jackpot_tower {
 namespace {
@@ -117,7 +116,7 @@ class TowerWrongDoorTest : public TowerPopupsFixture {
   }
   JackpotTowerWrongDoorPopupView& PayForAnotherTry() {
     _stage.Tap(Open().RetryButton);
-    _stage.Tap(Current<wallet::DiamondTradeConfirmationPopup>(ViewLayerNames::Confirmation).ConfirmButton);
+    _stage.Tap("_confirmButton");
     _stage.Wait(1);
     return Current<JackpotTowerWrongDoorPopupView>(ViewLayerNames::PopupsUpper);
   }
@@ -128,7 +127,7 @@ TEST_F(TowerWrongDoorTest, SellsAnotherTry) {
   auto& popup = Open();
   EXPECT_TRUE(popup.DiamondTrade->UnlockButton->Owner().IsActive());
   _stage.Tap(popup.RetryButton);
-  _stage.Tap(Current<wallet::DiamondTradeConfirmationPopup>(ViewLayerNames::Confirmation).CloseButton);
+  _stage.PressBack();
   EXPECT_TRUE(IsOpen(ViewDefinitions::JackpotTowerWrongDoorPopup));
   EXPECT_THAT(_api->Asked, ElementsAre("get"));
 

@@ -1,3 +1,4 @@
+#include "client/features/jackpot_tower/testing/tower_models.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/widgets/long_click_detector.h"
 #include "sandbox/backend/jackpot_tower.h"
@@ -13,8 +14,6 @@ using views::ViewDefinitions;
 class JackpotTowerClimbJourney : public Journey {
  protected:
   static constexpr const char* kKeys = "jackpot_tower_currency_7";
-
-  JackpotTowerClimbJourney() { GetFeature<JackpotTower>().Open(); }
 
   void OpenTower() {
     StartToLobby();
@@ -100,10 +99,11 @@ TEST_F(JackpotTowerClimbJourney, OpensAnOrbForTheFourthKey) {
 
 TEST_F(JackpotTowerClimbJourney, GetsHisRewardsWhenTheEventEnds) {
   GetFeature<JackpotTower>().Enter(4);
-  GetFeature<JackpotTower>().EndIn(60);
   OpenTower();
   const std::int64_t coins = GetPlayer().Balance("coins");
-  Tap("JackpotTower_ExpiredRewardsPopup/Panel/Claim", 90);
+  GetFeature<JackpotTower>().EndIn(3);
+  Await(_stage.Get<jackpot_tower::JackpotTowerModel>().Refresh());  // now the client knows the end
+  Tap("JackpotTower_ExpiredRewardsPopup/Panel/Claim");
   _stage.WaitUntil([&] { return GetPlayer().Balance("coins") == coins + 120'000; }, 60);
   FindBackToTheLobby();
   EXPECT_EQ(WrongBalances(), "");

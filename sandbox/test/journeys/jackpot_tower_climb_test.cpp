@@ -73,7 +73,7 @@ TEST_F(JackpotTowerClimbJourney, LeavesWithWhatHeHas) {
   OpenTower();
   const std::int64_t coins = GetPlayer().Balance("coins");
   Tap("Stage/Rewards/Exit");
-  Tap("Leave/Panel/Stay");
+  Tap("Leaving/Panel/Stay");
   Tap("Floor 1/Door1/Leaf");
   Tap("Floor 2/Door1/Leaf");
   Tap("Stage/Rewards/Exit");

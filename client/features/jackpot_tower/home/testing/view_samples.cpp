@@ -9,10 +9,10 @@ namespace qs::jackpot_tower {
 namespace {
 
 constexpr const char* kRun = R"({"tower_set_info": {"name": "Tower", "start_timestamp": "2020-01-01T00:00:00Z",
-    "end_timestamp": "2120-01-01T00:00:00Z"}, "tower_info": {"collectable_currency": "keys",
+    "end_timestamp": "2120-01-01T00:00:00Z"}, "tower_info": {"collectable_currency": "jackpot_tower_currency_1",
     "floors": [{"number": 1, "name": "Hall"}]}, "user_info": {"floor": 1}})";
-constexpr const char* kOrbTrade = R"({"actions": [{"id": 1, "display_type": "jackpot_tower",
-    "costs": [{"type": "currency", "subtype": "keys", "amount": 4}],
+constexpr const char* kOrbTrade = R"({"actions": [{"id": 1, "display_type": "jackpot_tower_trade",
+    "costs": [{"type": "currency", "subtype": "jackpot_tower_currency_1", "amount": 4}],
     "rewards": [{"type": "reward_pack", "value": {"asset_id": "reward_pack_jackpot_tower"}}]}]})";
 
 // Without a run the screen closes at once.

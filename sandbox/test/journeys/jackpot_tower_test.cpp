@@ -20,8 +20,6 @@ class JackpotTowerJourney : public Journey {
  protected:
   static constexpr const char* kKeys = "jackpot_tower_currency_7";
 
-  JackpotTowerJourney() { GetFeature<JackpotTower>().Open(); }
-
   JackpotTowerModel& Tower() { return _stage.Get<JackpotTowerModel>(); }
   void OpenTower() {
     Tap("ExpandButton");

@@ -215,7 +215,7 @@ void Journey::FindBackToTheLobby() {
 void Journey::TapAnExit() {
   const auto handlers = _stage.Engine().GetScene().FindAll<IPointerClickHandler>();
   for (const char* exit : {"Close", "CloseButton", "_closeButton", "Ok", "OkButton", "Claim", "ClaimButton", "Collect",
-                           "Continue", "Lab", "RevealAll", "Open"}) {
+                           "Continue", "Leave", "Lab", "RevealAll", "Open"}) {
     for (auto* each : handlers) {
       GameObject& part = dynamic_cast<Component*>(each)->Owner();
       if (part.Name() == exit && Reach::ForTap(part)) return _stage.Tap(part);

@@ -112,7 +112,6 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   }
   JackpotTower& Climb(int floor, JackpotTower::Floor state = JackpotTower::Floor::Ready) {
     auto& tower = GetFeature<JackpotTower>();
-    tower.Open();
     tower.Enter(floor, state);
     return tower;
   }

@@ -55,6 +55,18 @@ TEST_F(JackpotTowerJourney, EntersTheTowerFromTheLobby) {
   EXPECT_EQ(CountRequests("POST /reward_tower/unlock"), 2);
 }
 
+TEST_F(JackpotTowerJourney, ConvertsTheKeysOfAnEndedTower) {
+  GetFeature<JackpotTower>().EndIn(-5);
+  GetPlayer().Add(kKeys, 3);
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  StartToLobby();
+  Tap("JackpotTower_EndRewards/Panel/Claim");
+  _stage.WaitUntil([this] { return IsInLobby(); });
+  EXPECT_EQ(GetPlayer().Balance(kKeys), 0);
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 120'000);
+  ExpectBackendsBalance();
+}
+
 TEST_F(JackpotTowerJourney, CountsWhatAClimbBringsAndCosts) {
   StartToLobby();
   WaitFor(JackpotTowerStatus::FreeAccessAvailable);

@@ -117,7 +117,7 @@ constexpr struct Option {
 };
 
 std::string Row(std::string left, std::string_view right) {
-  left.resize(20, ' ');
+  left.resize(22, ' ');
   return "  " + left + std::string(right) + '\n';
 }
 

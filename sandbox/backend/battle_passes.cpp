@@ -29,7 +29,7 @@ void BattlePasses::Advance(const std::string& currency, int amount) {
   for (const Json& each : before["levels"].Items()) {
     if (each["step_amount"].As<int>() <= total) level = std::max(level, each["level"].As<int>());
   }
-  JsonArray tiers;
+  JsonArray tiers;  // unlocked only by the change that reaches a level
   for (const Json& tier : before["tiers"].Items()) {
     for (const Json& reached : tier["level_rewards"].Items()) {
       const int rewardLevel = reached["level"].As<int>();
@@ -41,7 +41,7 @@ void BattlePasses::Advance(const std::string& currency, int amount) {
     tiers.push_back(JsonObject{{"id", tier["id"]},
                                {"display_name", tier["display_name"]},
                                {"previous_status", tier["status"]},
-                               {"status", level > oldLevel ? "unlocked" : tier["status"]}});
+                               {"status", level > oldLevel ? "unlocked" : "locked"}});
   }
   const JsonObject change{{"id", before["id"]},
                           {"source", before["source"]},

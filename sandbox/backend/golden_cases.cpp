@@ -49,6 +49,11 @@ ScriptedAnswer GoldenCases::Collect(const Request& request) {
   if (isJackpot) {
     _prizes = _data["rewards"].Items();
     _stage = 1;
+  } else {
+    // The jackpot, which is the last one, takes the place of the prize.
+    JsonObject jackpot = _prizes.back().Members();
+    jackpot["chance"] = jackpot["chance"].As<int>() + prize["chance"].As<int>();
+    _prizes.back() = std::move(jackpot);
   }
   const Json reward =
       _backend.Get<Rewards>().Grant(isJackpot ? "reward_chase_premium" : "reward_chase", "", prize["reward"]);

@@ -59,6 +59,13 @@ JsonArray CurrentObjectivesOf(const Json& mission) {
   return current;
 }
 
+// The player claims the rewards of seasonal challenges, from these sources. Null for other missions.
+const char* SeasonalSourceOf(const Json& mission) {
+  if (mission["display_type"] == "seasonal_challenge_mission") return "seasonal_challenge_mission_objective";
+  if (mission["display_type"] == "seasonal_challenge") return "seasonal_challenge_objective";
+  return nullptr;
+}
+
 const FeatureOf<Missions> kMissions;
 
 }  // namespace
@@ -107,6 +114,7 @@ void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
 void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t wager) {
   RestartExpiredObjectives();
   JsonArray started, advanced, rewarded;
+  int completedChallenges = 0;
   for (const Json& mission : CurrentMissions()) {
     if (!IsForGame(mission, gameId) || HasExpired(mission)) continue;
     for (const Json& objective : CurrentObjectivesOf(mission)) {
@@ -127,6 +135,13 @@ void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t 
         GrantRewards(mission, objective);
         continue;
       }
+      if (const char* source = SeasonalSourceOf(mission)) {
+        for (const Json& each : objective["rewards"].Items()) {
+          _backend.Get<Rewards>().Grant(source, InstanceIdOf(objective), each);
+        }
+        completedChallenges += IsComplete(mission);
+        continue;
+      }
       for (const Json& each : objective["rewards"].Items()) Pay(each, "objective", InstanceIdOf(objective));
       if (InstanceIdOf(mission["objectives"].Items().back()) != InstanceIdOf(objective)) continue;
       for (const Json& each : mission["rewards"].Items()) {
@@ -140,6 +155,14 @@ void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t 
                                               {"missions", started},
                                               {"objectives", advanced},
                                               {"rewards", JsonObject{{"rewarded", rewarded}}}});
+  if (completedChallenges > 0) Advance({{"complete_missions", completedChallenges}});
+}
+
+void Missions::RestartSeasonalChallenges() {
+  for (const Json& mission : _missions) {
+    if (!SeasonalSourceOf(mission)) continue;
+    for (const Json& each : mission["objectives"].Items()) _progress.erase(InstanceIdOf(each));
+  }
 }
 
 // A round's progress follows its answer, as from a real backend, which counts the missions apart from the games.

@@ -8,6 +8,7 @@
 #include "engine/files/path.h"
 #include "sandbox/backend/asset_bundles.h"
 #include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
@@ -87,7 +88,7 @@ Json Seasons::Season(std::size_t number) const {
 void Seasons::Introduce() {
   _isInfoSeen = false;
   for (const Json& tier : _data["headstart_configuration"].Items()) {
-    if (tier["tier_id"] != _previous["tier_id"]) continue;
+    if (tier["tier_id"] != _previousTier) continue;
     _backend.Get<Bonuses>().Offer(kHeadStart, {{"amount", tier["zarnel_amount"]}, {"collected", false}});
   }
 }
@@ -98,12 +99,13 @@ void Seasons::StartNext() {
                {"biggest_win", _data["before_the_start"]["biggest_win"]},
                {"zarnel_rewards_count", 0},
                {"objectives_completed", 0},
-               {"tier_id", _player.Get("zarnel")["tier_id"]},
                {"autocollected_rewards", SettleRewards()}};
+  _previousTier = _player.Get("zarnel")["tier_id"];
   ++_started;
   _secondsLeft = kSeasonSeconds;
   _player.Add("zarnel", -_player.Balance("zarnel"));
   _player.Set("zarnel", JsonObject{{"tier_id", 1}});
+  _backend.Get<Missions>().RestartSeasonalChallenges();
   Introduce();
 }
 
@@ -119,6 +121,9 @@ JsonArray Seasons::SettleRewards() {
     } else {
       paid.push_back(rewards.Pay("zarnel_milestone", linkedId, each["item"])["item"]);
     }
+  }
+  for (const Json& each : rewards.Take("seasonal_challenge_mission_objective")) {
+    paid.push_back(rewards.Pay("seasonal_challenge_mission_objective", each["linked_id"].Or(""), each["item"])["item"]);
   }
   return paid;
 }

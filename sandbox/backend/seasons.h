@@ -29,7 +29,8 @@ class Seasons final : public Feature {
 
   const Json _data = _backend.File("data/seasons.json");
   JsonObject _previous = _data["before_the_start"].Members();  // what the player did in the season before
-  std::size_t _started = _data["seasons"].Items().size();      // the first season follows the last one of the file
+  Json _previousTier = _data["tier_before_the_start"];
+  std::size_t _started = _data["seasons"].Items().size();  // the first season follows the last one of the file
   double _secondsLeft = 0;
   double _lockedSeconds = 0;
   bool _isInfoSeen = true;

@@ -22,6 +22,9 @@ class Starscapes final : public Feature {
                                   {"feature_flags",
                                    JsonArray{JsonObject{{"name", "starscapes_feature_flag"}, {"value", "enabled"}}}}}}};
     });
+    if (backend.GetOptions().HasTutorials) {
+      for (const Json& each : _map["welcome"].Items()) backend.Get<Rewards>().Grant("starscapes_onboarding", "", each);
+    }
     backend.Route("GET /starscapes/v2", [this](const Request&) { return Success(Home()); });
     backend.Route("GET /starscapes/v2/overview",
                   [this](const Request&) { return Success(JsonObject{{"can_purchase_planet", CanBuyAnywhere()}}); });
@@ -55,6 +58,17 @@ class Starscapes final : public Feature {
 
   bool CanAfford(const Json& planet) const { return planet["cost"].As<std::int64_t>() <= _player.Balance("gems"); }
 
+  DateTime Time(const Json& days) const { return _start + TimeSpan::FromDays(days.As<int>()); }
+  // Seasonal and themed constellations can be played only in their time.
+  bool IsOpen(const Json& constellation) const {
+    const DateTime now = DateTime::UtcNow();
+    const auto isWithin = [&](const char* from, const char* to) {
+      return !constellation[from].IsNull() && Time(constellation[from]) <= now && now < Time(constellation[to]);
+    };
+    return constellation["active_from"].IsNull() || isWithin("active_from", "active_to") ||
+           isWithin("revived_from", "revived_to");
+  }
+
   Json Star(const Json& planets, int id) const {
     JsonArray items;
     int bought = 0;
@@ -85,12 +99,12 @@ class Starscapes final : public Feature {
     members["admin_id"] = constellation["id"];
     members["status"] =
         Status(std::ranges::all_of(stars, [](const Json& each) { return each["status"] == "complete"; }));
-    members["gems_sufficient"] =
-        std::ranges::any_of(stars, [](const Json& each) { return each["gems_sufficient"] == true; });
+    members["gems_sufficient"] = IsOpen(constellation) && std::ranges::any_of(stars, [](const Json& each) {
+                                   return each["gems_sufficient"] == true;
+                                 });
     members["stars"] = std::move(stars);
     for (const char* time : {"active_from", "active_to", "revived_from", "revived_to"}) {
-      if (members.contains(time))
-        members[time] = (_start + TimeSpan::FromDays(members[time].As<int>())).ToUnixSeconds();
+      if (members.contains(time)) members[time] = Time(members[time]).ToUnixSeconds();
     }
     return members;
   }
@@ -102,7 +116,7 @@ class Starscapes final : public Feature {
 
   Json Home() const {
     JsonArray sectors;
-    int level = 0;
+    int level = 1;
     for (const Json& each : _map["sectors"].Items()) {
       const JsonArray all = Constellations(each["constellations"]);
       const bool isComplete = std::ranges::all_of(all, [](const Json& one) { return one["status"] == "complete"; });
@@ -162,6 +176,7 @@ class Starscapes final : public Feature {
     return Refusal(kPlanetNotForSale, "There is no such planet");
   }
   ScriptedAnswer Sell(const Json& constellation, const Json& planet, int id) {
+    if (!IsOpen(constellation)) return Refusal(kPlanetNotForSale, "The constellation is not open");
     if (_bought.contains(id)) return Refusal(kPlanetNotForSale, "The player has this planet");
     const int cost = planet["cost"].As<int>();
     if (!_player.Spend("gems", cost)) return Refusal(kTooFewGems, "The player has too few gems");

@@ -17,6 +17,7 @@
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/charms/charms_rarity_level.h"
 #include "client/features/script_rendering/materials/template_texture_store.h"
+#include "client/features/starscapes/assets/starscapes_constellation_configuration.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/text_asset.h"
 #include "engine/files/files.h"
@@ -70,6 +71,7 @@ TEST_F(SandboxContent, HasTheArtOfASeasonWithoutArt) {
   Load<GameObject>(LibraryPaths::NewSeasonLogoPath);
   for (const char* variant : {"Big", "Small"})
     Load<GameObject>(Format(LibraryPaths::PigletCostumeTemplatePath, variant));
+  Load<starscapes::ConstellationConfiguration>(LibraryPaths::SeasonalConstellationAssetPath);
   Load<Sprite>(LibraryPaths::SeasonalConstellationSmallImageAssetPath);
 }
 

@@ -18,6 +18,9 @@ class TierBadgesConfiguration;
 namespace qs::rewards {
 struct RewardTier;
 }
+namespace qs::starscapes {
+class ConstellationConfiguration;
+}
 
 namespace qs::seasons {
 
@@ -42,6 +45,7 @@ class ISeasonAssetsDownloadManager {
   // The symbol on the reels of the hold-and-spin bonus.
   virtual Task<std::shared_ptr<Texture>> GetHoldAndSpinSymbol(std::shared_ptr<rewards::RewardTier> tier) = 0;
   virtual Task<std::shared_ptr<GameObject>> GetNewSeasonLogoTemplate() = 0;
+  virtual Task<std::shared_ptr<starscapes::ConstellationConfiguration>> GetConstellationConfiguration() = 0;
   virtual Task<std::shared_ptr<Sprite>> GetSmallConstellationImage() = 0;
   // The variants are "Big" and "Small".
   virtual Task<std::shared_ptr<GameObject>> GetZarnelPigletCostume(std::string variant) = 0;

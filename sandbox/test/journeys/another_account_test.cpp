@@ -336,7 +336,6 @@ TEST_F(AnotherAccount, FindsNoModelThatKeepsAnythingOfTheFormer) {
   auto& frenzy = _stage.Get<zarnel::IExtraTiersFrenzyModel>();
   Await(ToTask(trophies.Refresh()));
   Await(passes.GetStatus());
-  AnnounceFile("pushes/tournament_win.json");
   AnnounceFile("pushes/crm_banner_catalog.json");
   _stage.Wait(5);
 
@@ -345,7 +344,6 @@ TEST_F(AnotherAccount, FindsNoModelThatKeepsAnythingOfTheFormer) {
       {"season", [&] { return season.CurrentSeason().Value() != nullptr; }},
       {"place in the tournament", [&] { return leaderboard.User().has_value(); }},
       {"rows of the tournament", [&] { return !leaderboard.TopLeaderboardUsers().empty(); }},
-      {"prize", [&] { return prizes.GetLatestPendingTournamentResult() != nullptr; }},
       {"battle passes", [&] { return !passes.BattlePasses().empty(); }},
       {"live-ops events", [&] { return liveOps.ActiveEvents() && !liveOps.ActiveEvents()->empty(); }},
       {"piggy banks", [&] { return !piggyBanks.PiggyBankData().PiggyBanks().empty(); }},
@@ -362,9 +360,12 @@ TEST_F(AnotherAccount, FindsNoModelThatKeepsAnythingOfTheFormer) {
       {"trophies", [&] { return !trophies.TrophiesData().empty(); }},
   };
   for (const auto& [name, isThere] : belongings) EXPECT_TRUE(isThere()) << name;
+  AnnounceFile("pushes/tournament_win.json");  // its popup covers the buttons
+  EXPECT_TRUE(prizes.GetLatestPendingTournamentResult());
   ChangeAccount();
   _stage.Wait(5);
   for (const auto& [name, isThere] : belongings) EXPECT_FALSE(isThere()) << name;
+  EXPECT_FALSE(prizes.GetLatestPendingTournamentResult());
 
   // After all these restarts, each push still arrives once.
   _poorAccount.clear();

@@ -62,5 +62,20 @@ TEST_F(GoldenCasesJourney, LeadsBackToABoughtStageAndToItsPrize) {
   EXPECT_EQ(GetPlayer().Balance("coins"), coins + 400'000);
 }
 
+TEST_F(GoldenCasesJourney, LeadsBackToAStageWhosePurchaseWasUnfinished) {
+  StartToLobby();
+  OpenBoard();
+  FailOnce("POST /payments");
+  Tap("Stage/Buy/Pay");
+  Tap("Popup_Error/_button");
+  Tap("GoldenCaseView/Close");
+  Tap("PaymentResumptionRequired/Panel/Continue");
+  Tap("GoldenCases_ResumptionView/Panel/Ok");
+  PickAndClaim();
+  WaitForWords("Stage 2");
+  LeaveBoard();
+  EXPECT_EQ(CountRequests("POST /reward_chase/collect"), 1u);
+}
+
 }  // namespace
 }  // namespace qs::sandbox

@@ -14,10 +14,7 @@
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
-#include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/slots/unified_player.h"
-#include "client/features/starscapes/commands/starscapes_commands.h"
-#include "client/features/starscapes/models/starscapes_sector_model.h"
 #include "client/features/zarnel/tiers/trade/zarnel_rewards_trade_model.h"
 #include "client/features/zarnel/zappy_win_metadata_store.h"
 #include "client/gui/views/view_definitions.h"
@@ -123,22 +120,16 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     WaitForWords("Continue");
     Tap({"SeasonEndPopup/Panel/Continue"});
   }
-  void BuyPlanet() {
-    GetPlayer().Add("gems", 10);
-    StartOnce();
-    auto& sectors = _stage.Get<starscapes::StarscapesSectorModel>();
-    Await(sectors.LoadSector(1));
-    Await(sectors.LoadConstellation(11));
-    _stage.Container().Resolve<starscapes::ShowPlanetShopCommand>()->Execute(
-        sectors.CurrentConstellation()->Stars()[0], starscapes::TemporalConstellationType::Regular);
-    Tap({"PlanetItemView[0]/_purchaseButton"});
+  void ClaimHeadStart() {
+    GetFeature<Seasons>().Introduce();
+    Start();  // the new season covers the lobby
+    _isStarted = true;
+    Tap({"SeasonChangeUncollectedRewardsPopup/Panel/Claim", "NewSeasonView/Previous/Continue"});
   }
   void CollectTournamentPrize() {
     StartOnce();
     AnnounceFile("pushes/tournament_win.json");
-    _isNetworkBad = true;
-    auto& prizes = _stage.Get<seasons::ILeaderboardPrizeCollectionHandlerModel>();
-    prizes.CollectWin(prizes.GetLatestPendingTournamentResult()->TournamentWin).Ignore();
+    Tap({"LeaderboardEndPopup/Panel/Won/Collect"});
   }
 
  protected:
@@ -266,6 +257,12 @@ const Case kCases[] = {
        }
        player.Tap({"FrenzyTicket/Ticket"});
      }},
+    {"SeasonalChallenge", "POST /rewards/collect",
+     [](LostAnswer& player) {
+       player.GetFeature<Missions>().Advance({{"total_spins", 10}}, 1);
+       player.Tap(
+           {"MissionsButton", "SeasonView_MissionHub/Challenges/Button", "SeasonalChallengeItem[0]/Open/Claims/0"});
+     }},
     {"FreeCard", "POST /rewards/collect",
      [](LostAnswer& player) {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rolling_offer.json"));
@@ -335,7 +332,12 @@ const Case kCases[] = {
        player.GetFeature<OutOfCoins>().OfferCoins();
        player.Tap({"FreeCoins/Claim"});
      }},
-    {"Planet", "POST /starscapes/v2/purchase_planet", [](LostAnswer& player) { player.BuyPlanet(); }},
+    {"Planet", "POST /starscapes/v2/purchase_planet",
+     [](LostAnswer& player) {
+       player.GetBackend().GetPlayer().Add("gems", 10);
+       player.Tap({"StarscapesButton", "StarscapesSectorItem[0]", "ConstellationItem[0]",
+                   "StarscapesSectorView/_planetShopButton", "PlanetItemView[0]/_purchaseButton"});
+     }},
     {"SkippedWait", "POST /bonuses/skip_cooldown",
      [](LostAnswer& player) {
        player.GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});
@@ -351,6 +353,7 @@ const Case kCases[] = {
        player.GetFeature<Missions>().Advance({{"total_spins", 1}}, 1);
        player.Model<missions::IMissionsModel>().ReplayMission("warm-up", 1);
      }},
+    {"HeadStart", "POST /bonuses/collect", [](LostAnswer& player) { player.ClaimHeadStart(); }},
     {"NewSeason", "POST /season", [](LostAnswer& player) { player.EnterNextSeason(); }},
     {"Purchase", "POST /payments",
      [](LostAnswer& player) { player.Tap({"BuyButtonSale", "Coins/ShopListRewardPackBundleItem/Buy"}); }},

@@ -93,7 +93,9 @@ TEST_F(MissionsJourney, PaysTheRewardsOfCompletedObjectivesAndOfTheChaseOnce) {
   EXPECT_EQ(coins() - beforeChase, 20'000 + 60'000 + 90'000 + 500'000);
   EXPECT_THAT(rewarded, testing::ElementsAre("chase"));
   for (const Json& each : GetFeature<Rewards>().Uncollected()) {
-    EXPECT_EQ(each["source"], "zarnel_strike_objective") << "only the strikes let their rewards wait";
+    EXPECT_THAT(each["source"].Or(""),
+                testing::AnyOf("zarnel_strike_objective", "seasonal_challenge_mission_objective"))
+        << "only the strikes and the challenges let their rewards wait";
   }
 }
 

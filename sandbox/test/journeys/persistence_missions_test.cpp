@@ -76,6 +76,48 @@ TEST_F(PersistenceJourney, SpinsFillTheBarUntilTheMissionIsCompleted) {
   ReachLobby();
 }
 
+TEST_F(PersistenceJourney, TheListOfMilestonesPaysEachRewardOnce) {
+  GetFeature<Rewards>().RemoveAll();
+  StartToLobby();
+  OpenGame(14);
+  GetFeature<Missions>().Advance({{"total_spins", 3}}, 14);
+  GetFeature<Missions>().Advance({{"bet_amount", 100'000}}, 14, 20'000);
+  _stage.Wait(5);
+  Tap("PersistenceV3Bar/Widget");
+  WaitForWords("Reach every milestone of the trail");
+  for (const std::size_t left : {2u, 0u}) {
+    Tap("PersistenceRow/Collect[0]");
+    _stage.WaitUntil([&] { return WaitingRewards() == left; });
+    _stage.Wait(1);
+  }
+  EXPECT_FALSE(CanTap("PersistenceRow/Collect[0]"));
+  Tap("PersistenceSlotView/Panel/Close");
+  TapHomeInGame();
+  ReachLobby();
+  EXPECT_EQ(CountRequests("POST /rewards/collect"), 2u);
+  ExpectBackendsBalance();
+}
+
+TEST_F(PersistenceJourney, TheMapPaysTheRewardsOfItsMilestones) {
+  GetFeature<Rewards>().RemoveAll();
+  StartToLobby();
+  OpenGame(19);
+  for (const int spins : {2, 3}) GetFeature<Missions>().Advance({{"total_spins", spins}}, 19);
+  GetFeature<Missions>().Advance({{"bet_amount", 100'000}}, 19, 20'000);
+  _stage.Wait(8);
+  Tap("PersistenceV4Bar/Widget");
+  WaitForWords("Fly from planet to planet");
+  for (const char* milestone : {"2", "1"}) {  // the furthest one opens first
+    Tap({std::string("Planets/") + milestone + "/Tooltip/Tip/Collect"});
+    _stage.WaitUntil([&] { return !CanTap({std::string("Planets/") + milestone + "/Tooltip/Tip/Collect"}); });
+  }
+  _stage.WaitUntil([&] { return WaitingRewards() == 0; });
+  Tap("PersistenceSpaceMapView/Panel/Close");
+  TapHomeInGame();
+  ReachLobby();
+  ExpectBackendsBalance();
+}
+
 TEST_F(PersistenceJourney, AMapsBarFillsForEachObjective) {
   StartToLobby();
   OpenGame(19);

@@ -1,5 +1,4 @@
-#include "client/features/starscapes/commands/starscapes_commands.h"
-#include "client/features/starscapes/models/starscapes_sector_model.h"
+#include "client/gui/views/view_definitions.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -7,43 +6,64 @@ namespace {
 
 class PlanetShopJourney : public Journey {
  protected:
-  void OpenFirstStar(int sector, int constellation) {
-    auto& sectors = _stage.Get<starscapes::StarscapesSectorModel>();
-    Await(sectors.LoadSector(sector));
-    Await(sectors.LoadConstellation(constellation));
-    _stage.Container().Resolve<starscapes::ShowPlanetShopCommand>()->Execute(
-        sectors.CurrentConstellation()->Stars()[0], starscapes::TemporalConstellationType::Regular);
+  void OpenFirstConstellation() {
+    Tap("StarscapesButton");
+    Tap("StarscapesSectorItem[0]");
+    Tap("ConstellationItem[0]");
+  }
+  void OpenShop() {
+    Tap("StarscapesSectorView/_planetShopButton");
     WaitForWords("Explore planets");
   }
 };
 
-// The planets cost 10, 12 and 14 gems. The last one brings a gem.
-TEST_F(PlanetShopJourney, BuysPlanetsAndCountsWhatTheyBring) {
-  GetPlayer().Add("gems", 26 - GetPlayer().Balance("gems"));
+// The first star has planets for 2 and 3 gems. The second planet brings an orb.
+TEST_F(PlanetShopJourney, SellsStarAfterStar) {
+  GetPlayer().Add("gems", 5 - GetPlayer().Balance("gems"));
   StartToLobby();
-  const auto coins = GetPlayer().Balance("coins");
-  OpenFirstStar(2, 23);
-  Tap("PlanetItemView[2]/_purchaseButton");
-  Tap("PlanetItemView[1]/_purchaseButton");
-  _stage.WaitUntil([&] { return CanTap("StarscapesPlanetShopView/_closeButton"); });
-  EXPECT_EQ(GetPlayer().Balance("gems"), 1);
-  EXPECT_EQ(WrongBalances(), "");
-  EXPECT_EQ(GetPlayer().Balance("coins"), coins);
-
-  Tap("PlanetItemView[0]/_lockedPurchaseButton");
-  Tap("_buyGemsButton");
-  WaitForWords("Gems");
-  FindBackToTheLobby();
-  EXPECT_EQ(CountRequests("POST /starscapes/v2/purchase_planet"), 2u);
-}
-
-TEST_F(PlanetShopJourney, LetsAnOrbFlyToItsCounter) {
-  StartToLobby();
-  OpenFirstStar(3, 31);
+  OpenFirstConstellation();
+  OpenShop();
   const int orbs = std::stoi(_stage.TextOf("StarscapesOrbsButton/Amount"));
   Tap("PlanetItemView[1]/_purchaseButton");
   _stage.WaitUntil([&] { return CanTap("StarscapesPlanetShopView/_closeButton"); });
   EXPECT_EQ(_stage.TextOf("StarscapesOrbsButton/Amount"), std::to_string(orbs + 1));
+  Tap("PlanetItemView[0]/_purchaseButton");
+
+  WaitForWords("The Little Boat");
+  EXPECT_EQ(WrongBalances(), "");
+  OpenShop();
+  EXPECT_EQ(CountRequests("POST /starscapes/v2/purchase_planet"), 2u);
+  Tap("PlanetItemView[0]/_lockedPurchaseButton");
+  Tap("_buyGemsButton");
+  _stage.WaitForView(*views::ViewDefinitions::ShopViewNotInHistory);
+  Tap("ShopView/_closeButton");
+  WaitForWords("Explore planets");
+  Tap("StarscapesPlanetShopView/_closeButton");
+  Tap("StarscapesSectorView/_sidePanelCloseButton");
+  Tap("StarscapesSectorView/_closeButton");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+}
+
+// Each screen that covers the shop leads back to it.
+TEST_F(PlanetShopJourney, WaitsForAPlayerWhoLooksAround) {
+  StartToLobby();
+  OpenFirstConstellation();
+  OpenShop();
+  Tap("StarscapesPlanetShopView/_zarnelButton");
+  Tap("SeasonsView/_closeButton");
+  WaitForWords("Explore planets");
+  Tap("StarscapesOrbsButton");
+  Tap("UncollectedOrbsView/Panel/Close");
+  WaitForWords("Explore planets");
+  Tap("PlanetShopPopup/TopBar/Coins/BuyCoins");
+  Tap("ShopView/_closeButton");
+  WaitForWords("Explore planets");
+  Tap("StarscapesTopBarWidgetView/_infoButton");
+  Tap("StarscapesInfoView/_closeButton");
+  Tap("MiniGameView/_playButton");
+  _stage.WaitForView(*views::ViewDefinitions::HoldAndSpinBonusView);
+  FindBackToTheLobby();
+  EXPECT_EQ(WrongBalances(), "");
 }
 
 }  // namespace

@@ -7,14 +7,16 @@
 namespace qs::sandbox {
 namespace {
 
+using seasons::SeasonsViewState;
 using views::ViewDefinitions;
 
 class SeasonsScreenJourney : public Journey {
  protected:
-  void OpenTab(const std::string& name) {
+  void TapTab(const std::string& name) {
     Tap("SeasonView_MissionHub/" + name + "/Button");
     _stage.Wait(1);
   }
+  SeasonsViewState OpenTab() { return _stage.Get<seasons::ISeasonModel>().CurrentStateActive().Value(); }
   // The mission in the open tab whose item shows these words.
   Part Item(const std::string& words) {
     for (const auto* each : _stage.Engine().GetScene().FindAll<missions::BaseMissionListItemView>()) {
@@ -34,18 +36,43 @@ TEST_F(SeasonsScreenJourney, ListsTheMissionsAndOpensTheirGames) {
   _stage.Wait(1);
   EXPECT_TRUE(CanTap("MissionGame/Play[0]"));
 
-  OpenTab("Special");
+  TapTab("Special");
   for (const char* each : {"Buy coins to unlock", "Comet chase", "Spin 10 times"})
     EXPECT_TRUE(_stage.Shows(each)) << each;
-  OpenTab("BoltOn");
-  WaitForWords("There are no missions here");
+  TapTab("BoltOn");
+  WaitForWords("Comet trail");
   Tap("SeasonView_MissionHub/Info");
   Tap("MissionHubInfoPopupView/Panel/Ok");
 
-  OpenTab("Missions");
+  TapTab("Missions");
   Tap({Item("Bet 1,000,000 coins"), "Play"});
   _stage.WaitForView(*ViewDefinitions::Game);
-  EXPECT_EQ(_stage.Get<seasons::ISeasonModel>().CurrentStateActive().Value(), seasons::SeasonsViewState::None);
+  EXPECT_EQ(OpenTab(), SeasonsViewState::None);
+}
+
+TEST_F(SeasonsScreenJourney, OpensOnTheTabOfEachWayThere) {
+  GetPlayer().Add("zarnel", 240 - GetPlayer().Balance("zarnel"));
+  StartToLobby();
+  const struct {
+    std::vector<const char*> Way;
+    SeasonsViewState Tab;
+    const char* ScreenBefore = "LobbyView/ProfileButton";
+  } cases[] = {{{"MilestoneBanner/Panel/Open"}, SeasonsViewState::Rewards},
+               {{"TopBar/MissionsButton"}, SeasonsViewState::Missions},
+               {{"TopBar/RewardsButton"}, SeasonsViewState::Rewards},
+               {{"MissionsHubButton"}, SeasonsViewState::Missions},
+               {{"OrbsButton", "Currencies/Zarnel"}, SeasonsViewState::Rewards, "UncollectedOrbsView/Panel/Close"}};
+  GetPlayer().Add("zarnel", 20);
+  StayInBackground(60);
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.Way[0]);
+    for (const char* part : each.Way) Tap(part);
+    _stage.WaitForView(*ViewDefinitions::SeasonViewMissionHub);
+    _stage.WaitUntil([&] { return OpenTab() == each.Tab; });
+    Tap("SeasonView_MissionHub/Close");
+    _stage.WaitUntil([&] { return CanTap(each.ScreenBefore); });
+    EXPECT_EQ(OpenTab(), SeasonsViewState::None);
+  }
 }
 
 TEST_F(SeasonsScreenJourney, ReturnsToTheStarMap) {
@@ -57,7 +84,14 @@ TEST_F(SeasonsScreenJourney, ReturnsToTheStarMap) {
   _stage.WaitUntil([this] { return !_stage.IsOpen(*ViewDefinitions::StarscapesHome); });
   Tap("SeasonView_MissionHub/Close");
   _stage.WaitForView(*ViewDefinitions::StarscapesHome);
-  Tap("StarscapesNonLinear_Home/Close");
+
+  Tap("StarscapesSectorItem[0]");
+  Tap("StarscapesNonLinearSectorView/Rewards");
+  _stage.WaitForView(*ViewDefinitions::SeasonViewMissionHub);
+  _stage.WaitUntil([this] { return !_stage.IsOpen(*ViewDefinitions::StarscapesSectorView); });
+  Tap("SeasonView_MissionHub/Close");
+  WaitForWords("Harbour of Light");
+  Tap("StarscapesNonLinearSectorView/Close");
   _stage.WaitUntil([this] { return IsInLobby(); });
 }
 

@@ -6,6 +6,7 @@
 #include "engine/graphics/texture.h"
 #include "engine/native/native_library.h"
 #include "engine/ui/image.h"
+#include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -67,6 +68,26 @@ TEST_F(SeasonsJourney, ShowsWhatTheLastSeasonHasPaid) {
   WaitForWords("2,480");
   FindBackToTheLobby();
   EXPECT_EQ(WrongBalances(), "");
+}
+
+TEST_F(SeasonsJourney, HandsOutWhatThePlayerHasNotCollectedInTheLastSeason) {
+  GetBackend().AddTo("/init", [](const Request&) {
+    const JsonObject flag{{"name", "uncollected_season_reward"}, {"value", "enabled"}};
+    return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
+  });
+  const JsonObject orb{{"asset_id", "reward_pack_gold"}, {"name", "Rare Orb"}, {"amount", 1}};
+  for (const JsonObject& left : {JsonObject{{"type", "coins"}, {"value", 250'000}},
+                                 JsonObject{{"id", 1}, {"type", "reward_pack"}, {"value", orb}}}) {
+    GetFeature<Rewards>().Grant("zarnel_milestone_prev_season", "", left);
+  }
+  Start();
+  WaitForWords("The last season has left you these rewards");
+  Tap("AsyncSeasonChangeUncollectedRewardsPopup/Panel/Claim");
+  _stage.WaitForView(*views::ViewDefinitions::RewardPacksReveal);
+  FindBackToTheLobby();
+  EXPECT_EQ(CountRequests("POST /rewards/collect"), 2u) << "one for the coins, one for the orb";
+  EXPECT_EQ(WrongBalances(), "");
+  SoftRestart();  // into a lobby that no popup covers
 }
 
 TEST_F(SeasonsJourney, LeadsIntoTheNextSeasonIfOneEndsInTheBackground) {

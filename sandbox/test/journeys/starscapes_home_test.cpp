@@ -1,7 +1,4 @@
 #include "client/core/assets/asset_groups.h"
-#include "client/features/starscapes/models/starscapes_sector_model.h"
-#include "client/features/starscapes/models/starscapes_shop_model.h"
-#include "client/features/starscapes/models/starscapes_temporal_constellations_model.h"
 #include "sandbox/backend/asset_bundles.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -26,19 +23,25 @@ class StarscapesHomeJourney : public Journey {
     Tap("PastConstellationIntroPopupView/_closeButton");
     WaitForWords("Past Stars");
   }
-  // Buys all planets of the home sector.
-  void ExploreHomeSector() {
-    auto& sectors = _stage.Get<starscapes::StarscapesSectorModel>();
-    Await(sectors.LoadSector(1));
-    Await(sectors.LoadConstellation(11));
-    BuyPlanets(*sectors.CurrentConstellation());
+  // In the planet shop, which closes after the last one.
+  void BuyPlanets(int count) {
+    WaitForWords("Explore planets");
+    for (int i = 0; i < count; ++i) Tap("PlanetItemView[" + std::to_string(i) + "]/_purchaseButton");
+    _stage.WaitUntil([&] { return !_stage.Shows("Explore planets"); });
   }
-  void BuyPlanets(const starscapes::Constellation& constellation) {
-    auto& shop = _stage.Get<starscapes::StarscapesShopModel>();
-    for (const auto& star : constellation.Stars()) {
-      shop.LoadShop(star->Id(), constellation.Type());
-      for (const auto& planet : star->Planets()) Await(shop.Purchase(planet->Id()));
-    }
+  void ClaimConstellation() { Tap("CompleteConstellationPopupView/_claimButton"); }
+  // Begins and ends on the map.
+  void ExploreHomeSector() {
+    Tap("StarscapesSectorItem[0]");
+    Tap("ConstellationItem[0]");
+    Tap("StarscapesSectorView/_planetShopButton");
+    BuyPlanets(2);
+    Tap("StarscapesSectorView/_planetShopButton");
+    BuyPlanets(1);
+    ClaimConstellation();
+    Tap("StarscapesRankLevelUpPopupView/_closeButton");
+    Tap("StarscapesSectorView/_galaxyButton");
+    CloseIntroduction();
   }
 };
 
@@ -49,11 +52,8 @@ TEST_F(StarscapesHomeJourney, OpensTheRestOfTheMapOnceTheFirstSectorIsExplored) 
   WaitForWords("Season Stars");
   EXPECT_FALSE(CanTap("StarscapesTemporalConstellationItem[1]"));
   EXPECT_FALSE(_stage.Shows("Past Stars"));
-  CloseMap();
 
   ExploreHomeSector();
-  OpenMap();
-  CloseIntroduction();
   EXPECT_TRUE(CanTap("StarscapesTemporalConstellationItem[1]"));
   SoftRestart();
   OpenMap();
@@ -63,9 +63,8 @@ TEST_F(StarscapesHomeJourney, OpensTheRestOfTheMapOnceTheFirstSectorIsExplored) 
 
 TEST_F(StarscapesHomeJourney, CompletesTheStarsOfTheSeason) {
   StartToLobby();
-  ExploreHomeSector();
   OpenMap();
-  CloseIntroduction();
+  ExploreHomeSector();
   Tap("StarscapesTemporalConstellationItem[0]");
   WaitForWords("The Lyre");
   Tap("StarscapesSeasonalConstellationView/_scrollRightButton");
@@ -75,11 +74,14 @@ TEST_F(StarscapesHomeJourney, CompletesTheStarsOfTheSeason) {
   Tap("StarscapesSeasonalConstellationView/_navigateButton");
   WaitForWords("The Lyre");
 
-  BuyPlanets(*_stage.Get<starscapes::StarscapesSeasonalConstellationsModel>().CurrentConstellation());
+  Tap("StarscapesSeasonalConstellationView/_buyPlanetsButton");
+  BuyPlanets(2);
+  Tap("StarscapesSeasonalConstellationView/_buyPlanetsButton");
+  BuyPlanets(1);
+  ClaimConstellation();
   WaitForWords("Completed!");
-  WaitForWords("These stars rise with the next season");
-  Tap("StarscapesSeasonalConstellationView/_closeButton");
-  _stage.WaitUntil([&] { return IsInLobby(); });
+  EXPECT_EQ(WrongBalances(), "");
+  FindBackToTheLobby();
 
   OpenMap();
   Tap("StarscapesTemporalConstellationItem[1]");

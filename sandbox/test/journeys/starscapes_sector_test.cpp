@@ -1,5 +1,5 @@
-#include "client/features/starscapes/models/starscapes_sector_model.h"
-#include "client/features/starscapes/models/starscapes_shop_model.h"
+#include <string>
+
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -15,24 +15,41 @@ class StarscapesSectorJourney : public Journey {
     Tap("ConstellationItem[0]");
     WaitForWords("The Little Boat");
   }
-  void BuyAllPlanets() {
-    auto& shop = _stage.Get<starscapes::StarscapesShopModel>();
-    for (const auto& star : _stage.Get<starscapes::StarscapesSectorModel>().CurrentConstellation()->Stars()) {
-      shop.LoadShop(star->Id(), starscapes::TemporalConstellationType::Regular);
-      for (const auto& planet : star->Planets()) Await(shop.Purchase(planet->Id()));
-    }
+  void BuyPlanets(int count) {
+    Tap("StarscapesSectorView/_planetShopButton");
+    for (int i = 0; i < count; ++i) Tap("PlanetItemView[" + std::to_string(i) + "]/_purchaseButton");
   }
 };
+
+TEST_F(StarscapesSectorJourney, LeadsToThePlanetsOfTheNextStar) {
+  StartToLobby();
+  const auto gems = GetPlayer().Balance("gems");
+  OpenHomeSector();
+  BuyPlanets(2);
+
+  // With its last planet, the star is complete, and the shop leads back to the constellation.
+  WaitForWords("To the planets");
+  EXPECT_EQ(GetPlayer().Balance("gems"), gems - 5);
+  EXPECT_EQ(CountRequests("POST /starscapes/v2/purchase_planet"), 2u);
+  EXPECT_EQ(WrongBalances(), "");
+  Tap("StarscapesSectorView/_planetShopButton");
+  WaitForWords("Explore planets");
+  EXPECT_FALSE(CanTap("PlanetItemView[1]/_purchaseButton"));
+  Tap("StarscapesPlanetShopView/_closeButton");
+  WaitForWords("The Little Boat");
+  FindBackToTheLobby();
+}
 
 TEST_F(StarscapesSectorJourney, GoesOnToTheNextSectorOnceTheFirstIsExplored) {
   StartToLobby();
   OpenHomeSector();
-  WaitForWords("To the planets");
-  BuyAllPlanets();
   Tap("StarscapesSectorView/_sidePanelCloseButton");
   EXPECT_FALSE(CanTap("StarscapesSectorView/_nextSectorButton"));
-  Tap("StarscapesSectorView/_galaxyButton");
-  Tap("StarscapesSectorItem[0]");
+  Tap("ConstellationItem[0]");
+  BuyPlanets(2);
+  BuyPlanets(1);
+  Tap("CompleteConstellationPopupView/_claimButton");
+  Tap("StarscapesRankLevelUpPopupView/_closeButton");
   WaitForWords("Explored");
 
   Tap("StarscapesSectorView/_nextSectorButton");

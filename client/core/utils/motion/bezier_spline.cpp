@@ -1,65 +1,20 @@
 #include "client/core/utils/motion/bezier_spline.h"
 
-#include <limits>
-
-#include "client/core/utils/motion/bezier.h"
-
 template class qs::KnownComponent<qs::utils::BezierSpline>;
 
 namespace qs::utils {
-namespace {
 
-constexpr int kMeasures = 40;
-
-}  // namespace
-
-BezierSpline::Place BezierSpline::Find(float t) const {
-  if (t >= 1) return {ControlPointCount() - 4, 1};
-  const float onCurves = Clamp01(t) * static_cast<float>(CurveCount());
-  const int curve = static_cast<int>(onCurves);
-  return {curve * 3, onCurves - static_cast<float>(curve)};
-}
-
-Vector3 BezierSpline::GetPoint(float t) const {
-  const auto [i, onCurve] = Find(t);
-  return Rect().ToWorld(Bezier::GetPoint(GetControlPoint(i), GetControlPoint(i + 1), GetControlPoint(i + 2),
-                                         GetControlPoint(i + 3), onCurve));
-}
+Vector3 BezierSpline::GetPoint(float t) const { return Rect().ToWorld(BezierPath::GetPoint(*_points, t)); }
 
 Vector3 BezierSpline::GetVelocity(float t) const {
-  const auto [i, onCurve] = Find(t);
-  return Rect().ToWorld(Bezier::GetFirstDerivative(GetControlPoint(i), GetControlPoint(i + 1), GetControlPoint(i + 2),
-                                                   GetControlPoint(i + 3), onCurve)) -
-         Rect().Position();
+  return Rect().ToWorld(BezierPath::GetFirstDerivative(*_points, t)) - Rect().Position();
 }
 
 Vector3 BezierSpline::GetDirection(float t) const { return GetVelocity(t).Normalised(); }
 
-void BezierSpline::MeasureLength() {
-  float length = std::numeric_limits<float>::denorm_min();  // avoids a division by zero
-  Vector3 last = GetPoint(0);
-  _fractionToBezierFraction.assign(1, {});
-  for (int i = 1; i < kMeasures; ++i) {
-    const float t = static_cast<float>(i) / (kMeasures - 1);
-    const Vector3 point = GetPoint(t);
-    length += (point - std::exchange(last, point)).Length();
-    _fractionToBezierFraction.push_back({length, t});
-  }
-  for (Measure& each : _fractionToBezierFraction) each.Length /= length;
-}
-
 float BezierSpline::GetBezierFraction(float lengthFraction) {
-  if (lengthFraction <= 0) return 0;
-  if (lengthFraction >= 1) return 1;
-  if (_fractionToBezierFraction.empty()) MeasureLength();
-  for (std::size_t i = 1; i < _fractionToBezierFraction.size(); ++i) {
-    const Measure& from = _fractionToBezierFraction[i - 1];
-    const Measure& to = _fractionToBezierFraction[i];
-    if (from.Length <= lengthFraction && lengthFraction < to.Length) {
-      return Lerp(from.T, to.T, (lengthFraction - from.Length) / (to.Length - from.Length));
-    }
-  }
-  return 0;
+  if (!_length) _length.emplace([this](float t) { return GetPoint(t); });
+  return _length->GetParameter(lengthFraction);
 }
 
 void BezierSpline::MoveTangents(int joint, Vector3 by) {

@@ -1,7 +1,9 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
+#include "client/core/utils/motion/bezier_path.h"
 #include "engine/scene/component.h"
 #include "engine/scene/fields.h"
 
@@ -14,8 +16,7 @@ enum class BezierControlPointMode {
   Mirrored,  // collinear and of equal length
 };
 
-// A path of cubic curves. Neighbours share a joint: the first curve has the points 0 to 3, the next one 3 to 6. Points
-// are set in the local space of the spline's object and read back in world space.
+// A path of cubic curves. Points are set in the local space of the spline's object and read back in world space.
 class BezierSpline : public Component {
  public:
   // t is the curve parameter over the whole spline: 0 is the first point, 1 the last.
@@ -45,18 +46,6 @@ class BezierSpline : public Component {
   void Reset();
 
  private:
-  struct Place {
-    int First;  // index of the first of the curve's four points
-    float T;    // the parameter within that curve
-  };
-  struct Measure {
-    float Length = 0;  // as a fraction of the total length
-    float T = 0;
-  };
-
-  Place Find(float t) const;
-  void MeasureLength();
-
   Vector3& Point(int index) { return _points.Edit().at(static_cast<std::size_t>(index)); }
   BezierControlPointMode& ModeOfJoint(int joint) { return _modes.Edit().at(static_cast<std::size_t>(joint)); }
   int LastJoint() const { return static_cast<int>(_modes->size()) - 1; }
@@ -66,7 +55,7 @@ class BezierSpline : public Component {
   Setting<std::vector<Vector3>> _points{"_points", {{1, 0}, {50, 0}, {75, 0}, {100, 0}}};
   Setting<std::vector<BezierControlPointMode>> _modes{"_modes", {{}, {}}};
   Setting<bool> _loop{"_loop"};
-  std::vector<Measure> _fractionToBezierFraction;
+  std::optional<BezierPathLength> _length;
 };
 
 }  // namespace qs::utils

@@ -39,6 +39,7 @@ GoldenCasesDto GoldenCasesDto::Of(const api::reward_chase::IChaseReward& chase) 
       .Id = chase.Id, .CurrentStage = chase.CurrentStage, .StartTime = chase.StartTs, .EndTime = chase.EndTs};
   auto& cases = board.Cases;
   for (const auto& each : *chase.Rewards) {
+    if (!each || !each->Reward) throw ArgumentException("A case of the chase has no prize");
     cases.push_back({.RewardId = each->Reward->Id,
                      .IsPremium = each->IsPremium,
                      .RewardAmount = rewards::RewardExtensions::GetAmount(each->Reward),
@@ -59,6 +60,11 @@ GoldenCasesDto GoldenCasesDto::Of(const api::reward_chase::IChaseReward& chase) 
   cases.resize(std::max(cases.size(), GoldenCasesCount), copy);
   for (std::size_t i = 0; i < cases.size(); ++i) cases[i].Id = static_cast<int>(i) + 1;
   return board;
+}
+
+GoldenCaseItemRank GoldenCasesDto::RankOf(std::int64_t amount) const {
+  const auto equal = std::ranges::find(Cases, amount, &GoldenCaseItemDto::RewardAmount);
+  return equal == Cases.end() ? GoldenCaseItemRank::Lowest : equal->ItemRank;
 }
 
 bool IsJackpotCase(const api::shared::IUncollectedReward& prize) {

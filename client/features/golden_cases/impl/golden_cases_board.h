@@ -27,8 +27,11 @@ struct GoldenCaseItemDto {
 struct GoldenCasesDto {
   static constexpr std::size_t GoldenCasesCount = 8;  // at least; copies of the jackpot fill up the rest
 
-  // Throws ArgumentException if the chase has no list of prizes, and InvalidOperationException if none is the jackpot.
+  // Throws ArgumentException if a prize or the whole list is missing, and InvalidOperationException if none is the
+  // jackpot.
   static GoldenCasesDto Of(const api::reward_chase::IChaseReward& chase);
+  // Of a prize with this amount. Lowest if the board has none.
+  GoldenCaseItemRank RankOf(std::int64_t amount) const;
 
   int Id = 0;  // of the chase
   int CurrentStage = 0;

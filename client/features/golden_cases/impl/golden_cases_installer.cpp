@@ -8,7 +8,6 @@
 #include "client/features/golden_cases/impl/golden_cases_resumption_handler.h"
 #include "client/features/golden_cases/impl/golden_cases_store_model.h"
 #include "client/features/golden_cases/impl/golden_cases_tutorial.h"
-#include "client/features/golden_cases/impl/load_golden_cases_assets_command.h"
 #include "client/features/golden_cases/impl/open_golden_cases_command.h"
 #include "client/features/golden_cases/impl/resume_golden_cases_command.h"
 #include "client/features/golden_cases/ui/golden_cases_expired_popup.h"
@@ -29,7 +28,6 @@ class GoldenCasesInstaller final : public Installer {
     GetContainer().Bind<GoldenCasesAnalyticsModel>();
   }
   void BindCommands() override {
-    GetContainer().Bind<LoadGoldenCasesAssetsCommand>();
     Transient<IOpenGoldenCasesCommand, OpenGoldenCasesCommand>();
     Transient<IResumeGoldenCasesCommand, ResumeGoldenCasesCommand>();
   }

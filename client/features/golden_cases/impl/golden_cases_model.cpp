@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "api/init/records.h"
 #include "api/shared/records.h"
 #include "base/promise_bridge.h"
 #include "client/core/app/feature_flags_model.h"
@@ -10,10 +9,9 @@
 #include "client/core/app/server_time_provider.h"
 #include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/core/assets/asset_groups.h"
+#include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
-#include "client/core/network/data_router.h"
 #include "client/core/utils/timing/time.h"
-#include "client/features/golden_cases/impl/golden_cases_error.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 
@@ -21,6 +19,7 @@ namespace qs::golden_cases {
 namespace {
 
 using assets::AssetGroups;
+using errors::GoldenCasesError;
 using rewards::AllocatedItemType;
 using rewards::RewardSourceType;
 
@@ -37,7 +36,6 @@ bool IsFromChase(const rewards::IUncollectedReward& reward) {
 }  // namespace
 
 void GoldenCasesModel::Initialize() {
-  _dataRouter.Subscribe<api::init::IInitData>({this, &GoldenCasesModel::OnInitData});
   _rewards.Updated += {this, &GoldenCasesModel::OnRewardsUpdated};
   _items.OnItemsUpdated += {this, &GoldenCasesModel::OnItemsUpdated};
 }
@@ -47,7 +45,7 @@ void GoldenCasesModel::Reset() {
   _endTime = {};
   _board.reset();
   _pendingReward.reset();
-  _isCaseSelectionPending = _isCaseRevealPending = false;
+  _isCaseSelectionPending = false;
 }
 
 void GoldenCasesModel::Startup() {
@@ -73,11 +71,14 @@ std::string GoldenCasesModel::CurrentAllocatedItemId() const {
   return _chase && _chase->AllocatedItem ? _chase->AllocatedItem->AllocatedItemId : "";
 }
 
+Task<> GoldenCasesModel::LoadAssets(CancellationToken token) {
+  return _bundles.LoadBundle(AssetGroups::GoldenCases, kBundle, {}, std::move(token));
+}
+
 Task<> GoldenCasesModel::RefreshRewardChase(CancellationToken token) {
   const auto response = co_await _api.RewardChaseGet(token);
   SetChase(response ? response->RewardChase : nullptr);
   OnItemsUpdated();
-  OnRewardsUpdated();
 }
 
 // If there is no chase any more, the last board stays, because a screen may still show it.
@@ -93,17 +94,14 @@ Task<> GoldenCasesModel::RefreshGoldenCasesAllocatedItem(CancellationToken token
   return ToTask(_items.UpdateAllocatedItems(), std::move(token));
 }
 
-// The request is sent once and not cancelled: the player has paid for the stage.
-Task<GoldenCasesModel::CollectResponse> GoldenCasesModel::CollectRewardChase(int chaseId, int stage,
-                                                                             CancellationToken token) {
+Task<GoldenCasesModel::CollectResponse> GoldenCasesModel::CollectRewardChase(int chaseId, int stage) {
   CollectResponse won;
   try {
     const auto response = co_await _api.RewardChaseCollectPost(chaseId, stage);
-    if (!response || !response->CollectedReward || !response->CollectedReward->Reward) {
-      throw InvalidOperationException("The response holds no prize");
-    }
+    const auto prize = response && response->CollectedReward ? response->CollectedReward->Reward : nullptr;
+    if (!prize || !prize->Item) throw InvalidOperationException("The response holds no prize");
     won = response;
-    _pendingReward = won->CollectedReward->Reward;
+    _pendingReward = prize;
     SetChase(won->RewardChase);
   } catch (...) {
     if (!IsCancellation(std::current_exception())) {
@@ -112,13 +110,12 @@ Task<GoldenCasesModel::CollectResponse> GoldenCasesModel::CollectRewardChase(int
   }
   if (!won) co_return nullptr;
 
+  _rewards.GetUncollectedRewards();  // the lobby offers the prize if the screen closes before it is claimed
   const Task<> refresh = RefreshGoldenCasesAllocatedItem();
   refresh.Ignore();
   co_await refresh.Ended();
   // The backend has used up the item, even if it can't say so. Otherwise the next stage would count as paid.
   if (refresh.Failure()) _items.RemoveAllItems(AllocatedItemType::RewardChaseUnlock);
-  // The screen has closed meanwhile, so the lobby has to offer the prize.
-  if (token.IsCancelled()) _rewards.GetUncollectedRewards();
   co_return won;
 }
 
@@ -136,24 +133,17 @@ void GoldenCasesModel::Report(const errors::CataloguedError& error, std::excepti
 }
 
 // An item that pays for the current stage stays until the stage is played.
-template <class Items>
-bool GoldenCasesModel::HasUnlockItem(const Items& items) const {
-  return std::ranges::any_of(items, [id = CurrentAllocatedItemId()](const auto& each) {
-    return each->GetItemType() == AllocatedItemType::RewardChaseUnlock && each->GetAllocatedItemId() == id;
-  });
+void GoldenCasesModel::OnItemsUpdated() {
+  _isCaseSelectionPending =
+      _chase && std::ranges::any_of(_items.AllocatedItems(), [id = CurrentAllocatedItemId()](const auto& each) {
+        return each->GetItemType() == AllocatedItemType::RewardChaseUnlock && each->GetAllocatedItemId() == id;
+      });
 }
-
-void GoldenCasesModel::OnInitData(const std::shared_ptr<api::init::IInitData>& data) {
-  _isCaseSelectionPending = data->AllocatedItems && HasUnlockItem(*data->AllocatedItems);
-}
-
-void GoldenCasesModel::OnItemsUpdated() { _isCaseSelectionPending = HasUnlockItem(_items.AllocatedItems()); }
 
 void GoldenCasesModel::OnRewardsUpdated() {
   const auto& rewards = _rewards.UncollectedRewards();
   const auto prize = std::ranges::find_if(rewards, [](const auto& each) { return IsFromChase(*each); });
   _pendingReward = prize == rewards.end() ? nullptr : *prize;
-  _isCaseRevealPending = _chase && _pendingReward;
 }
 
 }  // namespace qs::golden_cases

@@ -4,7 +4,6 @@
 #include <optional>
 #include <string>
 
-#include "api/init/forward.h"
 #include "api/reward_chase/client.h"
 #include "base/cancellation.h"
 #include "base/container.h"
@@ -28,9 +27,6 @@ namespace qs::errors {
 class CataloguedError;
 class IErrorReporter;
 }  // namespace qs::errors
-namespace qs::network {
-class IDataRouterService;
-}
 namespace qs::rewards {
 class IUncollectedRewardsCollectionHelper;
 class IUncollectedRewardsModel;
@@ -58,19 +54,20 @@ class GoldenCasesModel final : public Model, public IGoldenCasesModel {
   TimeSpan FeatureCountdown() const;
 
   bool CaseSelectionPending() const { return _isCaseSelectionPending; }  // a stage is bought, but not played
-  bool CaseRevealPending() const { return _isCaseRevealPending; }        // a prize is won, but not claimed
-  bool ResumptionPending() const { return _isCaseSelectionPending || _isCaseRevealPending; }
+  // A prize is won, but not claimed. The backend may have ended the chase since.
+  bool CaseRevealPending() const { return _pendingReward && IsFeatureEnabled(); }
+  bool ResumptionPending() const { return CaseSelectionPending() || CaseRevealPending(); }
   // The last board, even if there is no chase any more. Nullopt before the first one.
   const std::optional<GoldenCasesDto>& GoldenCasesData() const { return _board; }
   Prize PendingReward() const { return _pendingReward; }
   // The item that pays for the current stage. Empty if there is none.
   std::string CurrentAllocatedItemId() const;
 
+  Task<> LoadAssets(CancellationToken token);
   Task<> RefreshRewardChase(CancellationToken token = {});
   Task<> RefreshGoldenCasesAllocatedItem(CancellationToken token = {});
-  // Plays the stage, whatever becomes of the token. If it is cancelled, the lobby offers the prize. Null if the stage
-  // could not be played, which is reported.
-  Task<CollectResponse> CollectRewardChase(int chaseId, int stage, CancellationToken token);
+  // Plays the stage. The player has paid for it, so this can't be cancelled. Null if it fails, which is reported.
+  Task<CollectResponse> CollectRewardChase(int chaseId, int stage);
   // Credits the prize, which flies from the button. Never fails, because it reports failures itself.
   Task<> CollectRewardChaseRewards(Prize prize, Vector3 buttonPosition, CancellationToken token);
 
@@ -78,11 +75,8 @@ class GoldenCasesModel final : public Model, public IGoldenCasesModel {
   using Chase = std::shared_ptr<api::reward_chase::IChaseReward>;
 
   void SetChase(Chase chase);
-  void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
   void OnItemsUpdated();
   void OnRewardsUpdated();
-  template <class Items>
-  bool HasUnlockItem(const Items& items) const;
   void Report(const errors::CataloguedError& error, std::exception_ptr failure);
 
   api::reward_chase::IRewardChaseApi& _api = Inject<api::reward_chase::IRewardChaseApi>();
@@ -91,7 +85,6 @@ class GoldenCasesModel final : public Model, public IGoldenCasesModel {
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   assets::IAssetBundlesProviderModel& _bundles = Inject<assets::IAssetBundlesProviderModel>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
-  network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   rewards::IAllocatedItemsModel& _items = Inject<rewards::IAllocatedItemsModel>();
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
   rewards::IUncollectedRewardsModel& _rewards = Inject<rewards::IUncollectedRewardsModel>();
@@ -101,7 +94,6 @@ class GoldenCasesModel final : public Model, public IGoldenCasesModel {
   std::optional<GoldenCasesDto> _board;
   Prize _pendingReward;
   bool _isCaseSelectionPending = false;
-  bool _isCaseRevealPending = false;
 };
 
 }  // namespace qs::golden_cases

@@ -4,12 +4,11 @@
 #include <utility>
 
 #include "base/when_all.h"
+#include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/golden_cases/impl/golden_cases_analytics_model.h"
-#include "client/features/golden_cases/impl/golden_cases_error.h"
 #include "client/features/golden_cases/impl/golden_cases_model.h"
 #include "client/features/golden_cases/impl/golden_cases_store_model.h"
-#include "client/features/golden_cases/impl/load_golden_cases_assets_command.h"
 #include "client/gui/views/loading_process.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -17,6 +16,7 @@
 
 namespace qs::golden_cases {
 
+using errors::GoldenCasesError;
 using views::ViewDefinitions;
 
 Task<> OpenGoldenCasesCommand::Execute(std::string location) {
@@ -45,13 +45,12 @@ void OpenGoldenCasesCommand::Dispose() {
 
 Task<> OpenGoldenCasesCommand::Load(CancellationToken token) {
   return WhenAll({_model.RefreshRewardChase(token), _model.RefreshGoldenCasesAllocatedItem(token),
-                  _assets.Execute(token), _store.LoadCatalogs({}, token)});
+                  _model.LoadAssets(token), _store.LoadCatalogs({}, token)});
 }
 
 void OpenGoldenCasesCommand::Open(const std::string& location) {
   const auto state = ResumptionState();
-  // Without a board there is nothing to resume.
-  if (!_model.GoldenCasesData() || (state == GoldenCasesResumptionState::None && _model.IsExpired())) {
+  if (state == GoldenCasesResumptionState::None && _model.IsExpired()) {
     return _viewManager.OpenView(ViewDefinitions::GoldenCasesExpiredPopupView);
   }
   const GoldenCasesPayload payload{_store.GetStoreProduct(_model.CurrentAllocatedItemId()), state, location};

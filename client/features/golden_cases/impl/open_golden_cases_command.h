@@ -19,7 +19,6 @@ namespace qs::golden_cases {
 class GoldenCasesAnalyticsModel;
 class GoldenCasesModel;
 class GoldenCasesStoreModel;
-class LoadGoldenCasesAssetsCommand;
 
 class OpenGoldenCasesCommand final : public app::DisposableCommand, public IOpenGoldenCasesCommand {
  public:
@@ -34,7 +33,6 @@ class OpenGoldenCasesCommand final : public app::DisposableCommand, public IOpen
   GoldenCasesModel& _model = Inject<GoldenCasesModel>();
   GoldenCasesStoreModel& _store = Inject<GoldenCasesStoreModel>();
   GoldenCasesAnalyticsModel& _analytics = Inject<GoldenCasesAnalyticsModel>();
-  LoadGoldenCasesAssetsCommand& _assets = Inject<LoadGoldenCasesAssetsCommand>();
   app::IRestartManager& _restarts = Inject<app::IRestartManager>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();

@@ -14,7 +14,7 @@ class IQuellstarViewManager;
 
 namespace qs::golden_cases {
 
-class LoadGoldenCasesAssetsCommand;
+class GoldenCasesModel;
 
 class ResumeGoldenCasesCommand final : public app::DisposableCommand, public IResumeGoldenCasesCommand {
  public:
@@ -22,7 +22,7 @@ class ResumeGoldenCasesCommand final : public app::DisposableCommand, public IRe
   void Dispose() override;
 
  private:
-  LoadGoldenCasesAssetsCommand& _assets = Inject<LoadGoldenCasesAssetsCommand>();
+  GoldenCasesModel& _model = Inject<GoldenCasesModel>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();

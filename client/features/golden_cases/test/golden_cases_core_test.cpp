@@ -1,27 +1,16 @@
-#include <gmock/gmock.h>
-
 #include "api/reward_chase/records.h"
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
 #include "base/exception.h"
 #include "base/text.h"
-#include "client/boot/testing/client_stage.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/ui_state_model.h"
-#include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
 #include "client/core/utils/timing/time.h"
-#include "client/features/golden_cases/impl/golden_cases_model.h"
-#include "client/features/golden_cases/open_golden_cases_command.h"
-#include "client/features/store/testing/idle_store_model.h"
-#include "client/gui/views/interaction_manager.h"
-#include "client/gui/views/quellstar_view_manager.h"
-#include "client/gui/views/view_definitions.h"
-#include "engine/testing/net/scripted_backend.h"
+#include "client/features/golden_cases/test/golden_cases_fixture.h"
 
 namespace qs::golden_cases {
 namespace {
 
-using testing::ElementsAre;
 using views::ViewDefinitions;
 
 GoldenCasesDto BoardOf(const std::vector<std::int64_t>& prizes, std::int64_t jackpot) {
@@ -69,57 +58,7 @@ TEST(GoldenCasesBoardTest, RanksThePrizesAndFillsUpWithTheJackpot) {
   EXPECT_THROW(GoldenCasesDto::Of(api::reward_chase::ChaseReward{.Rewards = {{}}}), InvalidOperationException);
 }
 
-struct EmptyStore final : Object, store::IdleStoreModel {};
-
-// The lobby of a player who can buy the stages of chase 7 until 12:00, or five minutes earlier because of the grace
-// period. The item "key" pays for them.
-class GoldenCasesCoreTest : public testing::Test, protected app::ClientStage {
- protected:
-  static constexpr const char* kGet = "GET /api/reward_chase";
-  static constexpr const char* kCollect = "POST /api/reward_chase/collect";
-  static constexpr const char* kKey = R"([{"allocated_item_id": "key", "item_type": "reward_chase_unlock"}])";
-
-  GoldenCasesCoreTest() {
-    Settings["feature_flags"] = Json::Parse(R"([{"name": "golden_case", "value": "enabled",
-        "parameters": [{"name": "grace_time", "type": "int", "value": 300}]}])");
-    Backend().Answer(kGet, {.Body = R"({"reward_chase": )" + ChaseUntil("2100-01-01T12:00:00Z") + "}"});
-    Backend().Answer(kCollect, {.Body = R"({"collected_reward": {"reward": )" + std::string(kPrize) +
-                                        R"(}, "reward_chase": )" + ChaseUntil("2100-01-01T12:00:00Z") + "}"});
-    _bundles->Bundles["goldencases"];
-    Container().Instance(_bundles).As<assets::IAssetBundlesProviderModel>().Override();
-    Container().Bind<EmptyStore>().As<store::IStoreModel>().Override();
-    Backend().Answer("POST /api/user_profiles/profile_language", {.Body = "{}"});
-  }
-
-  static constexpr const char* kPrize = R"({"uncollected_reward_id": 5, "source": "reward_chase",
-      "item": {"type": "coins", "value": 100}})";
-
-  static std::string ChaseUntil(const std::string& end) {
-    return R"({"id": 7, "current_stage": 3, "end_ts": ")" + end + R"(", "allocated_item": {"allocated_item_id": "key"},
-        "rewards": [{"reward": {"type": "coins", "value": 100}},
-                    {"is_premium": true, "reward": {"type": "coins", "value": 900}}]})";
-  }
-  // What the player has on the backend from now on.
-  void Hold(const std::string& items) {
-    InitData["allocated_items"] = Json::Parse(items);
-    Backend().Answer("POST /api/game_updates", {.Body = R"({"allocated_items": )" + items + "}"});
-  }
-  void HoldPrize(const std::string& prizes) {
-    Backend().Answer("POST /api/rewards/uncollected", {.Body = R"({"uncollected_rewards": )" + prizes + "}"});
-  }
-  void StartWithChase() {
-    StartToLobby();
-    WaitUntil([&] { return Model().GoldenCasesData().has_value(); });
-  }
-  void Open(const std::string& location = "Lobby") {
-    const auto opened = Container().Resolve<IOpenGoldenCasesCommand>()->Execute(location);
-    WaitUntil([&] { return opened.IsDone(); });
-    Wait(1);
-  }
-  GoldenCasesModel& Model() { return Get<GoldenCasesModel>(); }
-
-  const std::shared_ptr<assets::FakeAssetBundlesProviderModel> _bundles = Make<assets::FakeAssetBundlesProviderModel>();
-};
+class GoldenCasesCoreTest : public GoldenCasesFixture {};
 
 TEST_F(GoldenCasesCoreTest, OpensTheScreenWhileTheChaseRuns) {
   StartWithChase();
@@ -131,7 +70,7 @@ TEST_F(GoldenCasesCoreTest, OpensTheScreenWhileTheChaseRuns) {
 }
 
 TEST_F(GoldenCasesCoreTest, SaysThatTheChaseIsOver) {
-  Backend().Answer(kGet, {.Body = R"({"reward_chase": )" + ChaseUntil("2001-01-01T12:00:00Z") + "}"});
+  OfferUntil("2001-01-01T12:00:00Z");
   StartWithChase();
   EXPECT_TRUE(Model().IsExpired());
   Open();
@@ -140,7 +79,7 @@ TEST_F(GoldenCasesCoreTest, SaysThatTheChaseIsOver) {
 }
 
 TEST_F(GoldenCasesCoreTest, LeadsBackToABoughtStageOfAnEndedChase) {
-  Backend().Answer(kGet, {.Body = R"({"reward_chase": )" + ChaseUntil("2001-01-01T12:00:00Z") + "}"});
+  OfferUntil("2001-01-01T12:00:00Z");
   Hold(kKey);
   StartWithChase();
   WaitForView(*ViewDefinitions::GoldenCasesResumptionPopupView);
@@ -151,7 +90,7 @@ TEST_F(GoldenCasesCoreTest, LeadsBackToABoughtStageOfAnEndedChase) {
 
 TEST_F(GoldenCasesCoreTest, TriesOncePerVisitToResumeWithoutItsBundle) {
   Hold(kKey);
-  _bundles->Bundles.clear();
+  Bundles->Bundles.clear();
   StartWithChase();
   Wait(5);
   EXPECT_FALSE(IsOpen(*ViewDefinitions::GoldenCasesResumptionPopupView));
@@ -163,12 +102,10 @@ TEST_F(GoldenCasesCoreTest, PlaysAStageOnceAndKeepsThePrize) {
   StartWithChase();
   WaitForView(*ViewDefinitions::GoldenCasesResumptionPopupView);
 
-  // The list of items can't be fetched afterwards, and the screen closes before the response.
+  // The list of items can't be fetched afterwards.
   Backend().Answer("POST /api/game_updates", {.Status = 400});
-  HoldPrize("[" + std::string(kPrize) + "]");
-  CancellationSource screen;
-  const auto collected = Model().CollectRewardChase(7, 3, screen.Token());
-  screen.Cancel();
+  HoldPrizes("[" + std::string(kPrize) + "]");
+  const auto collected = Model().CollectRewardChase(7, 3);
   WaitUntil([&] { return collected.IsDone(); });
   EXPECT_THAT(Backend().Sent(kCollect), testing::SizeIs(1));
   EXPECT_FALSE(Model().CaseSelectionPending()) << "the item is used up";
@@ -176,7 +113,7 @@ TEST_F(GoldenCasesCoreTest, PlaysAStageOnceAndKeepsThePrize) {
   EXPECT_EQ(Model().PendingReward()->UncollectedRewardId, 5);
 
   Hold("[]");
-  HoldPrize("[]");
+  HoldPrizes("[]");
   InitData["user"] = JsonObject{{"game_account_id", "another"}};
   Backend().Answer(kGet, {.Body = "{}"});
   Restart();

@@ -49,13 +49,13 @@ void GoldenCasesPresenter::ConfigureView() {
   if (_payload.ResumptionState == GoldenCasesResumptionState::CaseSelection) {
     Spawn(View().PlayCaseSelectionFlow(Token()));
   } else if (_payload.ResumptionState == GoldenCasesResumptionState::RewardReveal && prize) {
-    View().RevealReward(GetSelectedCaseRank(*prize), prize);
+    Reveal(prize, _viewModel.GoldenCasesData);
   } else {
     Spawn(OpenAllCases());
   }
 }
 
-// Empty if the client has restarted meanwhile.
+// Empty if the chase was over before the client started, and only its prize is left.
 GoldenCasesDto GoldenCasesPresenter::Board() const { return _model.GoldenCasesData().value_or(GoldenCasesDto()); }
 
 Task<> GoldenCasesPresenter::OpenAllCases() {
@@ -69,6 +69,7 @@ void GoldenCasesPresenter::CloseView() {
 }
 
 void GoldenCasesPresenter::OnPurchaseButtonClicked() {
+  if (_model.CaseSelectionPending()) return Spawn(PlayBoughtStage());  // an earlier payment has arrived late
   if (_model.IsExpired()) return _viewManager.OpenView(ViewDefinitions::GoldenCasesExpiredPopupView);
   Spawn(Purchase());
 }
@@ -90,6 +91,11 @@ Task<> GoldenCasesPresenter::Purchase() {
     View().SetPurchaseButtonInteractable(true);
     co_return;
   }
+  co_await PlayBoughtStage();
+}
+
+Task<> GoldenCasesPresenter::PlayBoughtStage() {
+  const CancellationToken token = Token();
   _purchaseState = GoldenCasesPurchaseState::PurchaseComplete;
   co_await View().CloseAllCases(token);
   co_await View().ShuffleGoldenCases(token);
@@ -102,23 +108,22 @@ Task<> GoldenCasesPresenter::OpenCaseAndReveal(int position) {
   GoldenCasesModel::CollectResponse won;
   {
     const views::LoadingProcess loading(_interactions, false);
-    won = co_await _model.CollectRewardChase(_viewModel.GoldenCasesData.Id, _viewModel.CurrentStage(), token);
+    won = co_await _model.CollectRewardChase(_viewModel.GoldenCasesData.Id, _viewModel.CurrentStage());
   }
   token.ThrowIfCancelled();
+  const GoldenCasesDto played = std::move(_viewModel.GoldenCasesData);
   _viewModel = {Board(), _store.GetStoreProduct(_model.CurrentAllocatedItemId())};
   View().UpdateView(_viewModel);
   if (!won) co_return;
   const Prize prize = won->CollectedReward->Reward;
   co_await View().FadeAllCases(position, token);
-  View().RevealReward(GetSelectedCaseRank(*prize), prize);
+  Reveal(prize, played);
   View().SwapSelectedCaseWithCaseWon(position, *prize);
 }
 
-GoldenCaseItemRank GoldenCasesPresenter::GetSelectedCaseRank(const rewards::IUncollectedReward& prize) const {
-  const auto cases = Board().Cases;
-  const auto equal =
-      std::ranges::find(cases, rewards::RewardExtensions::GetAmount(prize.Item), &GoldenCaseItemDto::RewardAmount);
-  return equal == cases.end() ? GoldenCaseItemRank::Lowest : equal->ItemRank;
+// The next stage's board no longer has the prize, so its rank comes from the board on which it was won.
+void GoldenCasesPresenter::Reveal(const Prize& prize, const GoldenCasesDto& board) {
+  View().RevealReward(board.RankOf(rewards::RewardExtensions::GetAmount(prize->Item)), prize);
 }
 
 Task<> GoldenCasesPresenter::ClaimRewards(Prize prize, Vector3 position) {

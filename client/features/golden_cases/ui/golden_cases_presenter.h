@@ -48,9 +48,10 @@ class GoldenCasesPresenter final : public views::BaseClosablePresenter<GoldenCas
 
   void OnPurchaseButtonClicked();
   Task<> Purchase();
+  Task<> PlayBoughtStage();
   void OpenCase(int position) { Spawn(OpenCaseAndReveal(position)); }
   Task<> OpenCaseAndReveal(int position);
-  GoldenCaseItemRank GetSelectedCaseRank(const rewards::IUncollectedReward& prize) const;
+  void Reveal(const Prize& prize, const GoldenCasesDto& board);
   void ClaimRewardChaseRewards(const Prize& prize, Vector3 position) { Spawn(ClaimRewards(prize, position)); }
   Task<> ClaimRewards(Prize prize, Vector3 position);
 

@@ -61,9 +61,10 @@ void GoldenCasesRevealView::OnClaimPressed() {
 
 void GoldenCasesRevealView::Hide() {
   _isRevealing = false;
-  Overlay->SetActive(false);
-  JackpotCase->Owner().SetActive(false);
-  RegularCase->Owner().SetActive(false);
+  for (GameObject* each :
+       {Overlay.Get(), &SkipButton->Owner(), &ClaimButton->Owner(), &JackpotCase->Owner(), &RegularCase->Owner()}) {
+    each->SetActive(false);
+  }
 }
 
 }  // namespace qs::golden_cases

@@ -13,6 +13,7 @@
 #include "client/core/utils/library_paths.h"
 #include "client/features/rewards/tiers/reward_tier.h"
 #include "client/features/seasons/season_model.h"
+#include "client/features/starscapes/assets/starscapes_constellation_configuration.h"
 #include "engine/graphics/texture.h"
 #include "engine/scene/game_object.h"
 
@@ -89,6 +90,11 @@ Task<std::shared_ptr<Texture>> SeasonAssetsDownloadManager::GetHoldAndSpinSymbol
 
 Task<std::shared_ptr<GameObject>> SeasonAssetsDownloadManager::GetNewSeasonLogoTemplate() {
   return GetAsset<GameObject>(std::string(LibraryPaths::NewSeasonLogoPath));
+}
+
+Task<std::shared_ptr<starscapes::ConstellationConfiguration>>
+SeasonAssetsDownloadManager::GetConstellationConfiguration() {
+  return GetAsset<starscapes::ConstellationConfiguration>(std::string(LibraryPaths::SeasonalConstellationAssetPath));
 }
 
 Task<std::shared_ptr<Sprite>> SeasonAssetsDownloadManager::GetSmallConstellationImage() {

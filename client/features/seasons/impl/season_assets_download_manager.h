@@ -35,6 +35,7 @@ class SeasonAssetsDownloadManager final : public Model, public ISeasonAssetsDown
 
   Task<std::shared_ptr<Texture>> GetHoldAndSpinSymbol(std::shared_ptr<rewards::RewardTier> tier) override;
   Task<std::shared_ptr<GameObject>> GetNewSeasonLogoTemplate() override;
+  Task<std::shared_ptr<starscapes::ConstellationConfiguration>> GetConstellationConfiguration() override;
   Task<std::shared_ptr<Sprite>> GetSmallConstellationImage() override;
   Task<std::shared_ptr<GameObject>> GetZarnelPigletCostume(std::string variant) override;
 

@@ -5,7 +5,6 @@
 #include "api/shared/records.h"
 #include "api/tolvar/records.h"
 #include "client/core/account/user_service.h"
-#include "client/core/app/restart_manager.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/network/data_router.h"
@@ -98,10 +97,9 @@ Task<> SeasonModel::UpdateSeason() {
 }
 
 Task<> SeasonModel::SendSetSeasonPopUpSeen() {
-  const int run = _restarts.RestartAttempts();
+  const auto season = _currentSeason.Value();  // another one may begin meanwhile
   co_await _api.SetSeasonInfoPopUpSeen(true);
-  const auto season = _currentSeason.Value();
-  if (season && _restarts.RestartAttempts() == run) season->IsPopUpSeen = true;
+  if (season) season->IsPopUpSeen = true;
 }
 
 }  // namespace qs::seasons

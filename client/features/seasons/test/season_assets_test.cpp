@@ -11,6 +11,7 @@
 #include "client/features/rewards/tiers/reward_tier.h"
 #include "client/features/seasons/season_assets_download_manager.h"
 #include "client/features/seasons/testing/fake_season_model.h"
+#include "client/features/starscapes/assets/starscapes_constellation_configuration.h"
 #include "engine/assets/assets.h"
 #include "engine/graphics/picture.h"
 #include "engine/graphics/texture.h"
@@ -95,8 +96,11 @@ TEST_F(SeasonAssetsTest, ComeFromTheBundleAndOtherwiseFromTheBuiltInArt) {
 
   auto files = Badge();
   files.emplace_back("HoldAndSpinSymbol_Tier1.png", PictureOf(50));
+  files.emplace_back("SeasonalConstellation.asset",
+                     R"({"type": "ConstellationConfiguration", "fields": {"_constellationImage": "Spring"}})");
   Offer("spring", files);
   _stage.Await(Download("spring"));
+  EXPECT_TRUE(_stage.Await(Manager().GetConstellationConfiguration()));
   EXPECT_EQ(_updates, 1);
   EXPECT_EQ(BadgeWidth(), 40);
   EXPECT_EQ(BadgeWidth(1), 0);

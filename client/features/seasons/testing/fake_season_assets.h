@@ -22,6 +22,9 @@ class FakeSeasonAssets : public ISeasonAssetsDownloadManager {
   Task<std::shared_ptr<GameObject>> GetNewSeasonLogoTemplate() override {
     return Task<std::shared_ptr<GameObject>>::FromResult(nullptr);
   }
+  Task<std::shared_ptr<starscapes::ConstellationConfiguration>> GetConstellationConfiguration() override {
+    return Task<std::shared_ptr<starscapes::ConstellationConfiguration>>::FromResult(nullptr);
+  }
   Task<std::shared_ptr<Sprite>> GetSmallConstellationImage() override {
     return Task<std::shared_ptr<Sprite>>::FromResult(nullptr);
   }

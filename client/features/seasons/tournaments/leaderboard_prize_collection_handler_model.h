@@ -11,6 +11,12 @@ namespace qs::seasons {
 
 // A finished tournament, as its popup shows it.
 struct LeaderboardResult {
+  bool IsInRewardedPlace() const {
+    return Position == UserLeaderboardPosition::InTier5AndInTop100 ||
+           Position == UserLeaderboardPosition::InTier5AndNotTop100;
+  }
+  bool HasWinToCollect() const { return TournamentWin && IsInRewardedPlace(); }
+
   LeaderboardUsers TopLeaderboardUsers;  // at least three
   LeaderboardUsers ClosestTierLeaderboardUsers;
   LeaderboardRewards PossibleRewards;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "client/features/starscapes/assets/sector_constellation_items_config.h"
 #include "engine/assets/asset_field.h"
 #include "engine/math.h"
@@ -9,6 +11,7 @@ namespace qs::starscapes {
 // A constellation on a sector's map.
 struct SectorBuilderStar {
   Setting<int> AdminId{"admin_id"};
+  Setting<std::vector<int>> DependentAdminIds{"dependent_admin_ids"};  // for authors; the map uses the backend's
   Setting<Vector2> Position{"Position"};
 };
 

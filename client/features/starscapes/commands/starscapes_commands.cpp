@@ -62,7 +62,7 @@ void ShowPlanetShopCommand::Execute(std::shared_ptr<Star> star, TemporalConstell
 }
 
 void ShowCompleteConstellationPopupCommand::Execute(std::shared_ptr<Constellation> constellation) {
-  if (_seasonal.IsConstellationRevivedConstellation(constellation->Id())) {
+  if (_seasonal.IsConstellationRevivedConstellation(*constellation)) {
     _analytics.LogStarscapesRevivedConstellationCompleted(constellation->Id());
   }
   _viewManager.OpenView(ViewDefinitions::CompleteConstellationPopup,

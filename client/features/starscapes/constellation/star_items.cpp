@@ -27,15 +27,16 @@ void StarLooks::SetStatus(StarItemStatus status) {
   _complete->SetActive(status == StarItemStatus::Complete);
 }
 
-void StarLineItem::Join(const StarItem& from, const StarItem& to) {
-  const RectTransform& start = from.Owner().Rect();
-  const RectTransform& end = to.Owner().Rect();
-  const Vector3 direction = end.Position() - start.Position();
-  RectTransform& line = Owner().Rect();
-  line.SetPosition(start.Position());
+void LayOutBetweenStars(RectTransform& line, const RectTransform& from, const RectTransform& to) {
+  const Vector3 direction = to.Position() - from.Position();
+  line.SetPosition(from.Position());
   line.SetLocalEuler({0, 0, std::atan2(direction.Y, direction.X) * 180 / std::numbers::pi_v<float>});
-  const Vector3 distance = end.LocalPosition() - start.LocalPosition();
+  const Vector3 distance = to.LocalPosition() - from.LocalPosition();
   line.SetSize(Axis::Horizontal, std::sqrt(Dot(distance, distance)));
+}
+
+void StarLineItem::Join(const StarItem& from, const StarItem& to) {
+  LayOutBetweenStars(Owner().Rect(), from.Owner().Rect(), to.Owner().Rect());
   SetStatus(from.Status() == StarItemStatus::Locked ? StarItemStatus::Locked : to.Status());
 }
 

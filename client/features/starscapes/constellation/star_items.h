@@ -16,6 +16,9 @@ enum class StarItemStatus { Locked, Available, Complete };
 // How the stars of a constellation look, in their order. A star can be played once the one before it is complete.
 std::vector<StarItemStatus> StarStatusesOf(const Constellation& constellation);
 
+// Puts a line at the first star, and turns and stretches it to the second.
+void LayOutBetweenStars(RectTransform& line, const RectTransform& from, const RectTransform& to);
+
 // Shows the object that belongs to a status.
 class StarLooks : public Component {
  public:

@@ -73,9 +73,8 @@ void StarscapesConstellationView::AddStars(const Constellation& constellation,
 }
 
 void StarscapesConstellationView::AddLines(const StarscapesConstellationConfiguration& configuration) {
-  const auto isStar = [this](int index) { return index >= 0 && index < static_cast<int>(_stars.size()); };
   for (const auto& each : configuration.LineDatas) {
-    if (!isStar(each->StarAIndex) || !isStar(each->StarBIndex)) continue;
+    if (!each->Joins(_stars.size())) continue;
     StarLineItem& line = _templates->StarLineItemTemplate.Create(_linesContainer.Get());
     line.Join(*_stars[each->StarAIndex], *_stars[each->StarBIndex]);
     _lines.push_back(&line);

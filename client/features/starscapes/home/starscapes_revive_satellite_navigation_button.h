@@ -17,14 +17,13 @@ class StarscapesReviveSatelliteNavigationButton final : public Component {
  public:
   Ref<qs::Button> Button{"_revivedButton"};
 
+  // Call it once.
   void Configure(std::shared_ptr<TemporalConstellation> revived, std::shared_ptr<widgets::ITimerViewModel> countdown);
   // Hidden doesn't replace the state that the button shows when it returns.
   void UpdateWidget(RevivedNavigationButtonState state);
   void DisableNavigation() { UpdateWidget(RevivedNavigationButtonState::Hidden); }
   // With the id of the constellation that the player looks at.
   void UpdateNavigationButtonsVisibility(int constellationId);
-  // Stops following the constellation and its countdown.
-  void Dispose();
 
  private:
   void OnTimerExpired() { UpdateWidget(RevivedNavigationButtonState::Expired); }

@@ -6,6 +6,7 @@
 #include "api/starscapes/client.h"
 #include "client/core/app/persistent_store_model.h"
 #include "client/features/account/user_flags_model.h"
+#include "client/features/starscapes/models/latest_response.h"
 #include "client/features/starscapes/models/starscapes_provider_model.h"
 #include "client/features/starscapes/models/starscapes_sector_model.h"
 #include "client/features/starscapes/models/starscapes_temporal_constellations_model.h"
@@ -56,11 +57,13 @@ Task<> StarscapesHomeModel::Startup() {
 }
 
 Task<> StarscapesHomeModel::LoadHome(bool includeSeasonalConstellation) {
-  _data.Update(*co_await _api.StarscapesV2Get(includeSeasonalConstellation));
+  _data.Update(*co_await LatestResponse(_data, [&api = _api, includeSeasonalConstellation] {
+    return api.StarscapesV2Get(includeSeasonalConstellation);
+  }));
   RestoreExploredMarks();
 }
 
-void StarscapesHomeModel::ReloadHome() { Spawn(Reload()); }
+void StarscapesHomeModel::ReloadHome() { Reload().Ignore(); }
 
 Task<> StarscapesHomeModel::Reload() {
   co_await LoadHome(/*includeSeasonalConstellation=*/true);
@@ -68,7 +71,7 @@ Task<> StarscapesHomeModel::Reload() {
 }
 
 Task<> StarscapesHomeModel::CatchUp() {
-  if (!_isInitialised.Value()) co_return;
+  if (!_isInitialised.Value()) co_return co_await Startup();
   co_await _openSector.Reload();
   co_await _seasonal.LoadTemporalConstellations();
   co_await _themed.LoadTemporalConstellations();

@@ -47,7 +47,8 @@ class StarscapesHomeModel final : public Model, public IStarscapesHomeModel {
   Task<> LoadHome(bool includeSeasonalConstellation);
   // Raises HomeReloaded once it has succeeded. Does not report a failure.
   void ReloadHome();
-  // The same, with what the player has open: a purchase may have succeeded unnoticed.
+  // The same, with what the player has open: a purchase may have succeeded unnoticed. If the first load has failed, it
+  // is repeated.
   Task<> CatchUp();
   void HandleHomeViewClosed() { HomeViewClosed(); }
 

@@ -3,6 +3,7 @@
 #include "api/starscapes/client.h"
 #include "base/exception.h"
 #include "client/features/starscapes/data/records.h"
+#include "client/features/starscapes/models/latest_response.h"
 
 namespace qs::starscapes {
 
@@ -16,7 +17,7 @@ Task<> StarscapesSectorModel::LoadSector(int sectorId) {
   if (!_sector) {
     throw ArgumentException("Sector Id passed is invalid or IStarscapesHomeModel.Loadhome hasn't been executed yet");
   }
-  _data.Update(sectorId, *co_await _api.StarscapesV2SectorGet(sectorId));
+  co_await UpdateSector(sectorId);
 }
 
 Task<> StarscapesSectorModel::LoadConstellation(int constellationId) {
@@ -25,14 +26,25 @@ Task<> StarscapesSectorModel::LoadConstellation(int constellationId) {
   if (!_constellation) {
     throw ArgumentException("Constellation Id passed is invalid or Constellation Id is not from CurrentSector");
   }
-  const int sectorId = _sector->Id();  // the player may have gone on to another one when the answer comes
-  _data.Update(sectorId, *co_await _api.StarscapesV2ConstellationsGet({constellationId}));
+  co_await UpdateConstellation(_sector->Id(), constellationId);
 }
 
 Task<> StarscapesSectorModel::Reload() {
-  if (!_sector) co_return;
-  co_await LoadSector(_sector->Id());
-  if (_constellation) co_await LoadConstellation(_constellation->Id());
+  const auto sector = _sector;
+  const auto constellation = _constellation;  // of the former sector until the player selects one in this
+  if (sector) co_await UpdateSector(sector->Id());
+  if (constellation) co_await UpdateConstellation(constellation->GetSector()->Id(), constellation->Id());
+}
+
+Task<> StarscapesSectorModel::UpdateSector(int sectorId) {
+  _data.Update(sectorId, *co_await LatestResponse(
+                             _data, [&api = _api, sectorId] { return api.StarscapesV2SectorGet(sectorId); }));
+}
+
+Task<> StarscapesSectorModel::UpdateConstellation(int sectorId, int constellationId) {
+  _data.Update(sectorId, *co_await LatestResponse(_data, [&api = _api, constellationId] {
+                 return api.StarscapesV2ConstellationsGet({constellationId});
+               }));
 }
 
 }  // namespace qs::starscapes

@@ -25,10 +25,13 @@ class StarscapesSectorModel final : public Model {
   Task<> LoadSector(int sectorId);
   // Loads a constellation of the current sector, with its stars and planets.
   Task<> LoadConstellation(int constellationId);
-  // Loads both again, if they are known.
+  // Updates both, if they are known. The player can open others meanwhile.
   Task<> Reload();
 
  private:
+  Task<> UpdateSector(int sectorId);
+  Task<> UpdateConstellation(int sectorId, int constellationId);
+
   api::starscapes::IStarscapesApi& _api = Inject<api::starscapes::IStarscapesApi>();
   StarscapesData& _data = Inject<StarscapesData>();
   std::shared_ptr<Sector> _sector;

@@ -8,6 +8,7 @@
 #include "api/starscapes/client.h"
 #include "base/exception.h"
 #include "base/log/log.h"
+#include "base/scope_guard.h"
 #include "client/core/network/data_router.h"
 #include "client/features/starscapes/data/records.h"
 #include "client/features/starscapes/models/starscapes_sector_model.h"
@@ -58,6 +59,8 @@ Task<> StarscapesShopModel::Purchase(int planetId, SectorCompleted onSectorCompl
   }
   const auto source = _source;
   const auto sector = _sector;
+  _beingBought.insert(planetId);
+  const ScopeGuard end([&] { _beingBought.erase(planetId); });
   const auto response = co_await _api.StarscapesV2PurchasePlanetPost({planetId});
   try {
     _data.Update(UnlockedPlanetData{source, planetId, _gems.DisplayBalance().Value()});

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <set>
 
 #include "base/container.h"
 #include "base/task.h"
@@ -41,6 +42,8 @@ class StarscapesShopModel final : public Model {
   // Calls back if this planet completed its sector. Several purchases can run at the same time, also while another star
   // is selected.
   Task<> Purchase(int planetId, SectorCompleted onSectorCompleted = {});
+  // Whether a purchase of the planet waits for its response, even if the screen that began it has closed.
+  bool IsBeingBought(int planetId) const { return _beingBought.contains(planetId); }
 
  private:
   api::starscapes::IStarscapesApi& _api = Inject<api::starscapes::IStarscapesApi>();
@@ -56,6 +59,7 @@ class StarscapesShopModel final : public Model {
   std::shared_ptr<Constellation> _constellation;
   std::shared_ptr<Star> _star;
   StarscapesShopSourceData _source;
+  std::set<int> _beingBought;
 };
 
 }  // namespace qs::starscapes

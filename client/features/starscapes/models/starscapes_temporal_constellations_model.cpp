@@ -8,12 +8,14 @@
 #include "client/core/app/time_manager.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/starscapes/data/records.h"
+#include "client/features/starscapes/models/latest_response.h"
 
 namespace qs::starscapes {
 
 void StarscapesTemporalConstellationsModel::Reset() {
   _expiredId.reset();
   _activeShop.reset();
+  _alarms.RemoveAlarm({this, &StarscapesTemporalConstellationsModel::OnReviveEnded});
 }
 
 DateTime StarscapesTemporalConstellationsModel::Now() const { return _time.Time().Now(); }
@@ -46,8 +48,9 @@ bool StarscapesTemporalConstellationsModel::HasRevivedConstellation() const {
   return revived && revived->ReviveTo() > Now();
 }
 
-bool StarscapesTemporalConstellationsModel::IsConstellationRevivedConstellation(int constellationId) const {
-  return _data.RevivedConstellationId() == constellationId;
+bool StarscapesTemporalConstellationsModel::IsConstellationRevivedConstellation(
+    const Constellation& constellation) const {
+  return RevivedConstellation().get() == &constellation;
 }
 
 bool StarscapesTemporalConstellationsModel::AreGemsSufficient() const {
@@ -69,9 +72,10 @@ void StarscapesTemporalConstellationsModel::InitialiseStarscapes() {
     }
   }
   _activeShop = CurrentConstellation();
-  const Action onReviveEnded(this, &StarscapesTemporalConstellationsModel::OnReviveEnded);
-  _alarms.RemoveAlarm(onReviveEnded);  // the former run's
-  if (HasRevivedConstellation()) _alarms.AddAlarm(RevivedConstellation()->ReviveTo() - now, onReviveEnded);
+  if (HasRevivedConstellation()) {
+    _alarms.AddAlarm(RevivedConstellation()->ReviveTo() - now,
+                     {this, &StarscapesTemporalConstellationsModel::OnReviveEnded});
+  }
 }
 
 void StarscapesTemporalConstellationsModel::OnReviveEnded() { Spawn(LoadAndTell()); }
@@ -82,11 +86,11 @@ Task<> StarscapesTemporalConstellationsModel::LoadAndTell() {
 }
 
 Task<> StarscapesSeasonalConstellationsModel::LoadTemporalConstellations() {
-  _data.Update(*co_await _api.StarscapesV2SeasonConstellationsGet());
+  _data.Update(*co_await LatestResponse(_data, [&api = _api] { return api.StarscapesV2SeasonConstellationsGet(); }));
 }
 
 Task<> StarscapesThemedConstellationsModel::LoadTemporalConstellations() {
-  _data.Update(*co_await _api.StarscapesV2TimedConstellationsGet());
+  _data.Update(*co_await LatestResponse(_data, [&api = _api] { return api.StarscapesV2TimedConstellationsGet(); }));
 }
 
 void StarscapesThemedConstellationsModel::ExpireCurrentConstellation() {

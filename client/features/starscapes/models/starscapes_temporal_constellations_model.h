@@ -32,7 +32,8 @@ class StarscapesTemporalConstellationsModel : public Model {
   bool HasConstellationExpiredRecently() const { return _expiredId.has_value(); }
   std::shared_ptr<TemporalConstellation> RevivedConstellation() const;  // may be over
   bool HasRevivedConstellation() const;
-  bool IsConstellationRevivedConstellation(int constellationId) const;
+  // Compares the record, because a constellation of another kind can have the same id.
+  bool IsConstellationRevivedConstellation(const Constellation& constellation) const;
   // For a planet of any constellation that can be played.
   bool AreGemsSufficient() const;
   virtual const TemporalConstellationList& TemporalConstellations() const = 0;
@@ -44,7 +45,7 @@ class StarscapesTemporalConstellationsModel : public Model {
   virtual Task<> LoadTemporalConstellations() = 0;
   // Ends the constellation whose time is over.
   virtual void ExpireCurrentConstellation() = 0;
-  // Call each time that the map was loaded for a run.
+  // Call it once a run, when the map was loaded.
   void InitialiseStarscapes();
 
  protected:

@@ -9,7 +9,7 @@ namespace qs::starscapes {
 
 // The whole client, with a star map: the completed home sector 1, and sector 2, whose constellation 20 has the star 21
 // with a bought planet and planet 23, which costs 50 gems. The seasonal constellation 7 runs until the year 2100.
-class StarscapesStage final : public app::ClientStage {
+class StarscapesStage : public app::ClientStage {
  public:
   static constexpr const char* kHome = "GET /api/starscapes/v2";
   static constexpr const char* kSector = "GET /api/starscapes/v2/sector";

@@ -77,10 +77,11 @@ class BarsTest : public testing::Test {
   };
   struct Refresh final : Object, rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand {
     std::shared_ptr<IPromise<>> Execute() override {
-      return ToPromise(Fails ? Task<>::FromFailure(std::make_exception_ptr(Exception("offline")))
-                             : Task<>::FromResult());
+      if (Fails) return ToPromise(Task<>::FromFailure(std::make_exception_ptr(Exception("offline"))));
+      return ToPromise(Answer ? Answer->GetTask() : Task<>::FromResult());
     }
     bool Fails = false;
+    std::optional<CompletionSource<>> Answer;  // if set, each refresh waits for it
   };
 
   BarsTest() {

@@ -76,6 +76,20 @@ TEST_F(MilestoneBarsTest, CelebratesNothingWhoseRewardsAreNotKnown) {
   EXPECT_EQ(Animation(bar), "NoRewards");
 }
 
+TEST_F(MilestoneBarsTest, ReportsTheCompletionOnceAlthoughTwoAnswersCome) {
+  SetMission("trail", "persistent", {5, 5});
+  OpenBar();
+  _refresh->Answer.emplace();
+  Advance(0, 10);
+  Advance(1, 10);
+  _refresh->Answer->TrySetResult();
+  EXPECT_THAT(_completed, ElementsAre("trail"));
+  SetMission("trail", "persistent", {5});  // again
+  UpdateMissions();
+  Advance(0, 10);
+  EXPECT_THAT(_completed, ElementsAre("trail", "trail"));
+}
+
 TEST_F(MilestoneBarsTest, ShowsWaitingRewardsOfAMissionThatIsOver) {
   const auto mission = SetMission("trail", "persistent", {10, 10});
   LetRewardsWait({"trail0", "trail1", "other"});

@@ -1,6 +1,7 @@
 #include "client/features/persistence_missions/bars/ui/mission_bar_presenter.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/log/log.h"
 #include "client/core/app/server_time_provider.h"
@@ -40,6 +41,7 @@ void MissionBarPresenter::TakeCurrentMission() {
   const auto mission = _persistence.CurrentPersistenceMission().Value();
   if (!mission) return;
   _mission = mission;
+  if (!missions::MissionExtensions::IsComplete(mission)) _isCompletionReported = false;
   _missionEnd = EndOfLabOverdrive(*mission, LabOverdrive).value_or(mission->EndTime);
   Bar().OnTimeLeftChanged(TimeLeft());
   if (mission->InstanceId == _shownInstanceId) return Bar().ProcessPersistenceMissionUpdate(mission);
@@ -67,6 +69,8 @@ void MissionBarPresenter::OnObjectivesCompleted(const std::vector<std::shared_pt
 
 void MissionBarPresenter::OnRewardsRefreshed() {
   if (!missions::MissionExtensions::IsComplete(_mission)) return Bar().CompleteObjective();
+  // The refresh for the objective before may end only now.
+  if (std::exchange(_isCompletionReported, true)) return;
   Log::Info(this, "Persistence mission completed");
   Bar().CompleteMission();
   _persistence.ReportMissionCompleted(_mission->GetCopy());

@@ -79,6 +79,7 @@ class MissionBarPresenter : public views::ViewPresenter {
   MissionPtr _mission;
   std::string _shownInstanceId;
   DateTime _missionEnd;
+  bool _isCompletionReported = false;
 };
 
 }  // namespace qs::persistence_missions

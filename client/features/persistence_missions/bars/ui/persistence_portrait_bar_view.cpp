@@ -1,7 +1,6 @@
 #include "client/features/persistence_missions/bars/ui/persistence_portrait_bar_view.h"
 
 template class qs::KnownComponent<qs::persistence_missions::PersistencePortraitBarView>;
-template class qs::KnownComponent<qs::persistence_missions::PersistenceV3BarView>;
 
 namespace qs::persistence_missions {
 

@@ -2,17 +2,13 @@
 #include "client/features/seasons/hub/ui/seasons_view.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/seasons/season_model.h"
-#include "client/features/starscapes/commands/starscapes_commands.h"
 #include "client/features/starscapes/models/starscapes_sector_model.h"
 #include "client/features/starscapes/models/starscapes_shop_model.h"
 #include "client/features/starscapes/starscapes_previous_location_model.h"
 #include "client/features/starscapes/testing/starscapes_stage.h"
 #include "client/features/zarnel/frenzy/frenzy_mission_tutorial_manager.h"
-#include "client/gui/views/base_presenter.h"
-#include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
-#include "engine/assets/assets.h"
 #include "engine/scene/scene.h"
 
 namespace qs::seasons {
@@ -89,26 +85,8 @@ TEST_F(SeasonsScreen, ShowsNoContentForATabThatItLacks) {
   ExpectClosed();
 }
 
-// Takes the place of a sector's screen and of the planet shop, and remembers what it should show.
-class PlainScreen final : public views::RootView {
- public:
-  int ShownId = 0;
-};
-
-class PlainPresenter final : public views::BasePresenter<PlainScreen>,
-                             public views::IPayloadReceiver<starscapes::StarscapesSectorViewPayload>,
-                             public views::IPayloadReceiver<starscapes::PlanetShopPayload> {
- public:
-  void SetPayload(starscapes::StarscapesSectorViewPayload payload) override { View().ShownId = payload.Sector->Id(); }
-  void SetPayload(starscapes::PlanetShopPayload payload) override { View().ShownId = payload.Star->Id(); }
-};
-
 TEST_F(SeasonsScreen, LeadsBackToTheScreenBefore) {
-  for (const auto* each : {&ViewDefinitions::StarscapesSectorView, &ViewDefinitions::StarscapeNonLinearPlanetShop}) {
-    Assets::Current().BuiltIn().Add((*each)->LandscapeAssetPath, GrowTemplate<PlainScreen>());
-  }
   Start({"starscapes_feature_flag"});
-  _stage.Get<views::PresenterBinder>().Bind<PlainScreen, PlainPresenter>();
   _stage.WaitUntil([this] { return _stage.Home().IsInitialised().Value(); });
   _stage.Await(_stage.Get<starscapes::StarscapesSectorModel>().LoadSector(2));
   _stage.Await(_stage.Get<starscapes::StarscapesSectorModel>().LoadConstellation(20));
@@ -117,10 +95,9 @@ TEST_F(SeasonsScreen, LeadsBackToTheScreenBefore) {
   const struct {
     UIState From;
     const views::ViewDefinition* Next;
-    int Shown = 0;
   } cases[] = {{UIState::StarscapesHome, &*ViewDefinitions::StarscapesHome},
-               {UIState::StarscapesSector, &*ViewDefinitions::StarscapesSectorView, 2},
-               {UIState::StarscapesPlanetShop, &*ViewDefinitions::StarscapeNonLinearPlanetShop, 21},
+               {UIState::StarscapesSector, &*ViewDefinitions::StarscapesSectorView},
+               {UIState::StarscapesPlanetShop, &*ViewDefinitions::StarscapeNonLinearPlanetShop},
                {UIState::StarscapesSeasonalConstellation, &*ViewDefinitions::StarscapesHome},
                {UIState::SeasonalConstellation, &*ViewDefinitions::StarscapesHome},
                {UIState::UncollectedRewards, &*ViewDefinitions::UncollectedOrbsView},
@@ -132,8 +109,8 @@ TEST_F(SeasonsScreen, LeadsBackToTheScreenBefore) {
     _stage.Tap(Open(*ViewDefinitions::SeasonView, UIState::Missions, each.From).CloseButton);
     if (each.Next) _stage.WaitForView(*each.Next);
     ExpectClosed();
-    const auto plain = _stage.Engine().GetScene().FindAll<PlainScreen>();
-    EXPECT_EQ(plain.empty() ? 0 : plain.at(0)->ShownId, each.Shown);
+    if (each.Next) EXPECT_TRUE(_stage.IsOpen(*each.Next));
+    EXPECT_EQ(_stage.Shows("50"), each.From == UIState::StarscapesPlanetShop) << "the price of the star's next planet";
     EXPECT_EQ(_stage.Logged("zarnel_rewards_closed").size() - logged, each.From != UIState::SeasonalConstellation);
     if (each.Next) views.CloseCurrentViewOnLayer(each.Next->LayerId);
     _stage.WaitUntil([&] { return !views.HasViewOnLayer("Popups"); });

@@ -6,10 +6,12 @@
 
 #include "client/features/missions/screen/locked_tooltip.h"
 #include "client/features/missions/screen/missions_view.h"
+#include "client/features/seasons/challenges/seasonal_challenges_view.h"
 #include "client/features/seasons/challenges/unclaimed_seasonal_challenge_milestones_widget.h"
 #include "client/features/seasons/hub/ui/category_container.h"
 #include "client/features/seasons/hub/ui/seasons_topbar.h"
 #include "client/features/seasons/hub/ui/zarnel_boost_bar.h"
+#include "client/features/seasons/leaderboard/leaderboard_view.h"
 #include "client/features/seasons/ui/sub_state.h"
 #include "client/features/starscapes/home/seasonal_constellation_button.h"
 #include "client/features/zarnel/tiers/rewards_view.h"
@@ -35,8 +37,8 @@ class SeasonsView final : public views::BaseClosableView {
   Ref<GameObject> TabContainer{"_subViewContainer"};
   TemplateRef<zarnel::RewardsView> RewardsTemplate{"_rewardsViewTemplate"};
   TemplateRef<missions::MissionsView> MissionsTemplate{"_missionsViewTemplate"};
-  TemplateRef<SeasonsSubView> LeaderboardTemplate{"_leaderboardViewTemplate"};
-  TemplateRef<SeasonsSubView> SeasonalChallengesTemplate{"_seasonalChallengesViewTemplate", Presence::Optional};
+  TemplateRef<LeaderboardView> LeaderboardTemplate{"_leaderboardViewTemplate"};
+  TemplateRef<SeasonalChallengesView> SeasonalChallengesTemplate{"_seasonalChallengesViewTemplate", Presence::Optional};
 
   Ref<CategoryContainer> RewardsButton{"_rewardsButton"};
   Ref<CategoryContainer> MissionsButton{"_missionsButton"};

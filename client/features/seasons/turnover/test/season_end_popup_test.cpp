@@ -30,6 +30,12 @@ class SeasonEndPopupTest : public TurnoverFixture {
 };
 
 TEST_F(SeasonEndPopupTest, LeadsIntoTheNextSeason) {
+  constexpr const char* kStarMap = "GET /api/starscapes/v2";
+  _stage.Settings["feature_flags"] = JsonArray{JsonObject{{"name", "starscapes_feature_flag"}, {"value", "enabled"}}};
+  _stage.Settings["starscapes_v2_url"] = "on";
+  _stage.Backend().Answer("GET /api/user_flags",
+                          {.Body = R"({"flags": {"starscapes_nonlinear_onboarding_seen": true}})"});
+  _stage.Backend().Answer(kStarMap, {.Body = R"({"user_status": {}, "sectors": []})"});
   auto& popup = ReachTheEnd();
   const std::size_t fetches = Sent("POST /api/missions");
   EXPECT_EQ(Season(), "Summer");
@@ -37,6 +43,7 @@ TEST_F(SeasonEndPopupTest, LeadsIntoTheNextSeason) {
   _stage.WaitUntil([&] { return !_stage.IsOpen(*ViewDefinitions::SeasonEndPopup); });
   EXPECT_EQ(Season(), "Autumn");
   EXPECT_EQ(Sent(kUpdate), 1u);
+  EXPECT_EQ(Sent(kStarMap), 2u);
   EXPECT_GT(Sent("POST /api/missions"), fetches);
 }
 

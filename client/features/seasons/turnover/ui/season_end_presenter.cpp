@@ -13,7 +13,7 @@
 #include "client/features/rewards/tiers/tier_rewards_model.h"
 #include "client/features/seasons/season_assets_download_manager.h"
 #include "client/features/seasons/season_model.h"
-#include "client/features/starscapes/models/starscapes_temporal_constellations_model.h"
+#include "client/features/starscapes/models/starscapes_home_model.h"
 
 namespace qs::seasons {
 
@@ -37,7 +37,7 @@ Task<> SeasonEndPresenter::UpdateSeasonAndClose() {
     co_await WhenAll({_missions.GetMissions(), LoadAssets()});
     if (_restarts.RestartAttempts() != run) co_return;  // another game account may have been loaded
     _tiers.SynchroniseCurrentTier();
-    _constellations.Reset();
+    if (_starMap.IsInitialised().Value()) _starMap.ReloadHome();  // the new season has a constellation of its own
     CloseView();
   } catch (...) {
     const auto failure = std::current_exception();

@@ -20,7 +20,7 @@ namespace qs::rewards {
 class ITierRewardsModel;
 }
 namespace qs::starscapes {
-class StarscapesSeasonalConstellationsModel;
+class StarscapesHomeModel;
 }
 
 namespace qs::seasons {
@@ -44,8 +44,7 @@ class SeasonEndPresenter final : public views::BasePresenter<SeasonEndView> {
   piggybank::IPiggyBankAssetsModel& _piggyBankAssets = Inject<piggybank::IPiggyBankAssetsModel>();
   rewards::ITierRewardsModel& _tiers = Inject<rewards::ITierRewardsModel>();
   ISeasonAssetsDownloadManager& _seasonAssets = Inject<ISeasonAssetsDownloadManager>();
-  starscapes::StarscapesSeasonalConstellationsModel& _constellations =
-      Inject<starscapes::StarscapesSeasonalConstellationsModel>();
+  starscapes::StarscapesHomeModel& _starMap = Inject<starscapes::StarscapesHomeModel>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
 };
 

@@ -5,6 +5,7 @@
 #include "api/starscapes/records.h"
 #include "client/features/starscapes/home/seasonal_constellation_button.h"
 #include "client/features/starscapes/home/starscapes_revive_satellite_navigation_button.h"
+#include "client/features/starscapes/home/ui/starscapes_home_items.h"
 #include "engine/testing/stage.h"
 
 namespace qs::starscapes {
@@ -95,6 +96,19 @@ TEST(SeasonalConstellationButton, ShowsTheProgress) {
   EXPECT_EQ(clicked, withoutPlanets);
   button.Init(std::shared_ptr<TemporalConstellation>());
   EXPECT_FALSE(content.IsActive());
+}
+
+TEST(TemporalConstellationItem, ForgetsTheConstellationThatWasThereBefore) {
+  Stage stage;
+  auto& item = stage.Open<StarscapesTemporalConstellationItem>();
+  const HomeSectorProgress home{.IsCompleted = true, .IsExploredAnimationSeen = true};
+  const auto isExplored = [&] {
+    return stage.Find({item, "_animator"}).Get<Animator>()->GetBool("IsFirstTimeExplored");
+  };
+  item.Configure("New Stars", Lyre(/*bought=*/2), home);
+  EXPECT_TRUE(isExplored());
+  item.Configure("New Stars", Lyre(), home);
+  EXPECT_FALSE(isExplored());
 }
 
 }  // namespace

@@ -31,13 +31,16 @@ void StarscapesHomeItem::SetIcons(const std::shared_ptr<const Sprite>& sprite) {
   for (const auto& each : _icons) each->SetSprite(sprite);
 }
 
+// Clears what the item showed before, since another constellation can take its place.
 void StarscapesHomeItem::Show(const HomeItemLook& look, bool areGemsSufficient) {
   _button->Interactable = look.IsEnabled;
   _badge->UpdateBadgeNotification(look.IsEnabled && areGemsSufficient);
-  if (look.IsEnabled) _animator->SetBool(look.IsFirstTimeEnabled ? "IsFirstTimeActivated" : "IsActive", true);
-  if (!look.IsExplored) return;
-  _animator->SetBool(look.IsFirstTimeExplored ? "IsFirstTimeExplored" : "IsExplored", true);
-  if (look.IsFirstTimeExplored) RaiseExploredAnimationSeen();
+  _animator->SetBool("IsActive", look.IsEnabled && !look.IsFirstTimeEnabled);
+  _animator->SetBool("IsFirstTimeActivated", look.IsEnabled && look.IsFirstTimeEnabled);
+  const bool isFirstTimeExplored = look.IsExplored && look.IsFirstTimeExplored;
+  _animator->SetBool("IsExplored", look.IsExplored && !isFirstTimeExplored);
+  _animator->SetBool("IsFirstTimeExplored", isFirstTimeExplored);
+  if (isFirstTimeExplored) RaiseExploredAnimationSeen();
 }
 
 void StarscapesHomeItem::OnPressed() {

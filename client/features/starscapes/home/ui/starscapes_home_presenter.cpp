@@ -201,7 +201,7 @@ bool StarscapesHomePresenter::UpdateCountdown(std::optional<Countdown>& countdow
 DateTime StarscapesHomePresenter::Now() const { return _serverTime.Time().Now(); }
 
 void StarscapesHomePresenter::OpenConstellation(std::shared_ptr<TemporalConstellation> constellation) {
-  if (_seasonal.IsConstellationRevivedConstellation(constellation->Id())) {
+  if (_seasonal.IsConstellationRevivedConstellation(*constellation)) {
     _analytics.LogStarscapesRevivedConstellationViewed(constellation->Id());
   }
   _openConstellation.Execute(std::move(constellation));

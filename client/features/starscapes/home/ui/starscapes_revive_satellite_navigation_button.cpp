@@ -10,7 +10,6 @@ using State = RevivedNavigationButtonState;
 
 void StarscapesReviveSatelliteNavigationButton::Configure(std::shared_ptr<TemporalConstellation> revived,
                                                           std::shared_ptr<widgets::ITimerViewModel> countdown) {
-  Dispose();
   _revivedConstellation = std::move(revived);
   _countdown = std::move(countdown);
   _expirableTimerView->Initialize(_countdown);
@@ -39,16 +38,6 @@ void StarscapesReviveSatelliteNavigationButton::UpdateNavigationButtonsVisibilit
   const bool isVisible = _revivedConstellation && _revivedConstellation->Id() != constellationId;
   Owner().SetActive(isVisible);
   if (isVisible) UpdateWidget(_state);
-}
-
-void StarscapesReviveSatelliteNavigationButton::Dispose() {
-  if (_revivedConstellation) {
-    _revivedConstellation->StatusUpdated -=
-        {this, &StarscapesReviveSatelliteNavigationButton::OnConstellationCompleted};
-    _revivedConstellation->GemsSufficientUpdated -=
-        {this, &StarscapesReviveSatelliteNavigationButton::OnGemsSufficientUpdated};
-  }
-  if (_countdown) _countdown->TimerExpired -= {this, &StarscapesReviveSatelliteNavigationButton::OnTimerExpired};
 }
 
 }  // namespace qs::starscapes

@@ -18,6 +18,12 @@ class StarscapesModelsTest : public testing::Test {
     _stage.Await(Sectors().LoadConstellation(20));
   }
 
+  // The constellation 20 with planet 23 in this status.
+  static std::string Crown(const std::string& status) {
+    return R"({"constellations": [{"admin_id": 20, "rewards": [], "stars": [{"id": 21, "status": ")" + status +
+           R"(", "planets": [{"id": 23, "cost": 50, "status": ")" + status + R"(", "rewards": []}]}]}]})";
+  }
+
   StarscapesSectorModel& Sectors() { return _stage.Get<StarscapesSectorModel>(); }
   StarscapesShopModel& Shop() { return _stage.Get<StarscapesShopModel>(); }
   StarscapesSeasonalConstellationsModel& Seasonal() { return _stage.Get<StarscapesSeasonalConstellationsModel>(); }
@@ -51,6 +57,15 @@ TEST_F(StarscapesModelsTest, LoadTheMapForEachPlayer) {
   EXPECT_EQ(_stage.Home().GetNextSector(sectors[0]), nullptr);
 }
 
+TEST_F(StarscapesModelsTest, LoadTheMapAfterAFailedStart) {
+  _stage.Backend().Answer(StarscapesStage::kHome, {.Fault = Mishap::Drop});
+  _stage.StartToLobby();
+  _stage.WaitUntil([&] { return _stage.Backend().Sent(StarscapesStage::kHome).size() > 3; }, 120);
+  EXPECT_FALSE(_stage.Home().IsInitialised().Value());
+  _stage.Backend().Answer(StarscapesStage::kHome, {.Body = R"({"user_status": {"star_level": 2}, "sectors": []})"});
+  _stage.WaitUntil([&] { return _stage.Home().IsInitialised().Value(); }, 300);
+}
+
 TEST_F(StarscapesModelsTest, SellPlanetsOfTheStarThatWasOpenAtThePurchase) {
   OpenCrown();
   EXPECT_THROW(Shop().LoadShop(99, TemporalConstellationType::Regular), ArgumentException);
@@ -74,12 +89,31 @@ TEST_F(StarscapesModelsTest, LearnOfAPurchaseWhoseAnswerWasLost) {
   Shop().LoadShop(21, TemporalConstellationType::Regular);
   const auto planet = Shop().CurrentStar()->Planets()[1];
   _stage.Backend().Answer(StarscapesStage::kPurchase, {.Fault = Mishap::Drop});
-  _stage.Backend().Answer(StarscapesStage::kConstellation, {.Body = R"({"constellations": [{"admin_id": 20,
-      "rewards": [], "stars": [{"id": 21, "status": "complete", "planets": [
-          {"id": 23, "cost": 50, "status": "complete", "rewards": []}]}]}]})"});
+  _stage.Backend().Answer(StarscapesStage::kConstellation, {.Body = Crown("complete")});
   EXPECT_ANY_THROW(_stage.Await(Shop().Purchase(23)));
   _stage.WaitUntil([&] { return planet->IsUnlocked(); }, 120);
   EXPECT_EQ(_stage.Backend().Sent(StarscapesStage::kPurchase).size(), 1u);
+}
+
+TEST_F(StarscapesModelsTest, DontPutABoughtPlanetUpForSaleAgain) {
+  OpenCrown();
+  Shop().LoadShop(21, TemporalConstellationType::Regular);
+  const auto planet = Shop().CurrentStar()->Planets()[1];
+  _stage.Backend().AnswerOnce(StarscapesStage::kConstellation, {.Body = Crown("pending"), .Frames = 60});
+  _stage.Backend().Answer(StarscapesStage::kConstellation, {.Body = Crown("complete")});
+  const auto late = Sectors().LoadConstellation(20);
+  _stage.Await(Shop().Purchase(23));
+  _stage.Await(late);
+  EXPECT_TRUE(planet->IsUnlocked());
+}
+
+TEST_F(StarscapesModelsTest, CatchUpWhileNoConstellationOfTheSectorIsSelected) {
+  OpenCrown();
+  const auto crown = Sectors().CurrentConstellation();
+  _stage.Await(Sectors().LoadSector(1));
+  _stage.Await(_stage.Home().CatchUp());
+  EXPECT_EQ(Sectors().CurrentConstellation(), crown);
+  EXPECT_EQ(Sectors().CurrentSector()->Id(), 1);
 }
 
 TEST_F(StarscapesModelsTest, MergeALateConstellationIntoItsOwnSector) {

@@ -7,6 +7,7 @@
 #include "client/features/starscapes/assets/starscapes_stars_config.h"
 #include "client/features/starscapes/commands/starscapes_commands.h"
 #include "client/features/starscapes/models/starscapes_sector_model.h"
+#include "client/features/starscapes/sector/starscapes_non_linear_view.h"
 #include "client/features/starscapes/sector/ui/starscapes_sector_presenter.h"
 #include "client/features/starscapes/testing/starscapes_stage.h"
 #include "client/gui/views/testing/recording_view_manager.h"
@@ -135,6 +136,11 @@ TEST_F(StarscapesSectorTest, FindsTheSelectedConstellationAgain) {
   _stage.Wait(3);
   EXPECT_EQ(MapPosition(), start);
   EXPECT_FALSE(_stage.CanTap(locateMe));
+
+  _stage.Drag({View(), "_scrollView"}, {-300, 0});
+  EXPECT_TRUE(_stage.CanTap(locateMe));
+  _stage.Tap({View(), "_sidePanelCloseButton"});
+  EXPECT_FALSE(_stage.CanTap(locateMe)) << "it would move the map away from its middle";
 }
 
 TEST_F(StarscapesSectorTest, ShowsTheConstellationThatWasSelectedLast) {
@@ -159,13 +165,16 @@ TEST_F(StarscapesSectorTest, LeavesByEachOfItsExits) {
   EXPECT_EQ(HomeLoads(), loads);
   EXPECT_FALSE(_stage.Get<app::IUIStateModel>().GetActiveStatus(app::UIState::StarscapesSector));
 
-  _stage.Tap(OpenMap().CloseButton);
+  auto& map = OpenMap();
+  _stage.Backend().AnswerOnce(StarscapesStage::kHome, {.Status = 400});  // the player doesn't learn of it
+  _stage.Tap(map.CloseButton);
   WaitUntilClosed();
   EXPECT_EQ(HomeLoads(), loads + 1);
 
   _stage.Tap({OpenMap(), "_previousSectorButton"});
   _stage.WaitUntil([&] { return _stage.Get<StarscapesSectorModel>().CurrentSector()->Id() == 1; });
   _stage.WaitForView(*ViewDefinitions::StarscapesReloadPopup);  // the home sector has no layout here
+  EXPECT_TRUE(_stage.Get<app::IUIStateModel>().GetActiveStatus(app::UIState::StarscapesSector));
   _stage.Tap("GenericReloadPopupView/_button");
   WaitUntilClosed();
   _stage.WaitForLobby();
@@ -187,6 +196,15 @@ TEST_F(StarscapesSectorTest, LeadsOutOfAFailure) {
     _stage.Wait(1);
     EXPECT_EQ(_stage.Restarts(), isReachable ? 1 : 0);
   }
+}
+
+TEST_F(StarscapesSectorTest, HasAFormerScreenThatTellsThatItIsOpen) {
+  auto& presenter = _stage.Engine().GetScene().Create("Former").Add<StarscapesNonLinearPresenter>();
+  const auto isOpen = [&] { return _stage.Get<app::IUIStateModel>().GetActiveStatus(app::UIState::Constellation); };
+  presenter.Initialize();
+  EXPECT_TRUE(isOpen());
+  presenter.Dispose();
+  EXPECT_FALSE(isOpen());
 }
 
 TEST_F(StarscapesSectorTest, DownloadsAConstellationsArtAgain) {

@@ -128,6 +128,7 @@ void NonLinearFogView::Initialize() {
 }
 
 void NonLinearFogView::Dispose() {
+  if (!_texture) return;  // the screen closed before the fog began
   Engine::Current().Get<SectorFieldOfView>().RemoveSector();
   if (_image) _image->SetTexture(nullptr);
   if (_camera) Destroy(_camera->Owner());

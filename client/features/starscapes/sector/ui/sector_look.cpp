@@ -2,33 +2,31 @@
 
 namespace qs::starscapes {
 
-using Config = SectorConstellationItemsConfig;
-
 const TemplateRef<ConstellationItem>& SectorLook::ItemOf(ConstellationItemStatus status) const {
   switch (status) {
     case ConstellationItemStatus::Locked:
-      return Get(&Config::LockedConstellationItem);
+      return Get(&SectorConstellationItemsConfig::LockedConstellationItem);
     case ConstellationItemStatus::Available:
-      return Get(&Config::UnlockedConstellationItem);
+      return Get(&SectorConstellationItemsConfig::UnlockedConstellationItem);
     case ConstellationItemStatus::Complete:
-      return Get(&Config::CompletedConstellationItem);
+      return Get(&SectorConstellationItemsConfig::CompletedConstellationItem);
     case ConstellationItemStatus::Hidden:
       break;
   }
-  return Get(&Config::HiddenConstellationItem);
+  return Get(&SectorConstellationItemsConfig::HiddenConstellationItem);
 }
 
 const TemplateRef<ConstellationLineItem>& SectorLook::LineTo(ConstellationItemStatus status) const {
   switch (status) {
     case ConstellationItemStatus::Locked:
     case ConstellationItemStatus::Available:
-      return Get(&Config::LineInProgress);
+      return Get(&SectorConstellationItemsConfig::LineInProgress);
     case ConstellationItemStatus::Complete:
-      return Get(&Config::LineCompleted);
+      return Get(&SectorConstellationItemsConfig::LineCompleted);
     case ConstellationItemStatus::Hidden:
       break;
   }
-  return Get(&Config::LineHidden);
+  return Get(&SectorConstellationItemsConfig::LineHidden);
 }
 
 }  // namespace qs::starscapes

@@ -44,6 +44,7 @@ class StarscapesSectorPresenter final : public views::BaseClosablePresenter<Star
   void Dispose() override;
 
  private:
+  void OnTransitionInFinished() override;
   void ListenToView();
 
   Task<> Load();

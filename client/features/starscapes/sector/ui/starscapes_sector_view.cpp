@@ -186,6 +186,7 @@ void StarscapesSectorView::CloseSidePanel() {
   }
   MoveMap({0, _scrollView->Content->AnchoredPosition().Y, 0}).SetEase(*_zoomInSizeCurve);
   _sidePanel->Close();
+  SetLocateMeEnabled(false);
   UpdateNeighbourButtons();
 }
 

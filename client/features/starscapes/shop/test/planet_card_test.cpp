@@ -85,8 +85,8 @@ TEST_F(PlanetCardTest, ShowsAPurchaseToItsEnd) {
   const auto planet = PlanetFor(100);
   _card.ConfigurePlanet(planet);
   _card.SetGems(100);
-  planet->Unlock();
   const auto end = _card.WaitForPurchaseAnimation();
+  planet->Unlock();
   EXPECT_TRUE(GetAnimator().GetBool("IsCompleted"));
   EXPECT_FALSE(_stage.CanTap({_card, "_purchaseButton"}));
   EXPECT_FALSE(end.IsDone());

@@ -1,5 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "api/runtime/reader.h"
+#include "api/shared/records.h"
+#include "api/starscapes/records.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/features/starscapes/commands/starscapes_commands.h"
 #include "client/features/starscapes/models/starscapes_sector_model.h"
@@ -15,8 +18,8 @@ namespace {
 
 using views::ViewDefinitions;
 
-// The Crown has two stars. The first has two planets: 22, which brings coins, and 23, which brings gems and an orb. The
-// player has 200 gems.
+// The Crown has two stars, and 1,000 coins for whoever completes it. Its first star has two planets: 22, which brings
+// coins, and 23, which brings gems and an orb. The player has 200 gems.
 class PlanetShopTest : public testing::Test {
  protected:
   PlanetShopTest() {
@@ -29,7 +32,7 @@ class PlanetShopTest : public testing::Test {
 
   void OpenCrown(const std::string& otherStars = R"(, {"id": 25, "status": "pending", "planets": []})") {
     _stage.Backend().Answer(StarscapesStage::kConstellation, {.Body = R"({"constellations": [{"admin_id": 20,
-        "rewards": [], "stars": [{"id": 21, "status": "pending", "planets": [
+        "rewards": [{"type": "coins", "value": 1000}], "stars": [{"id": 21, "status": "pending", "planets": [
             {"id": 22, "cost": 40, "status": "pending", "rewards": [{"type": "coins", "value": 100}]},
             {"id": 23, "cost": 50, "status": "pending", "rewards": [{"type": "gems", "value": 5},
                 {"type": "reward_pack", "value": {"reward_pack_id": 1, "asset_id": "gold", "amount": 1}}]}]})" +
@@ -150,10 +153,10 @@ TEST_F(PlanetShopTest, LeadsBackToAConstellationOfATime) {
 }
 
 TEST_F(PlanetShopTest, CountsTheRewardsOfAPlayerWhoHasLeft) {
-  OpenCrown();
+  OpenCrown(/*otherStars=*/"");
   AnswerOrb();
   AnswerPurchase(160, 100, /*seconds=*/3);
-  AnswerPurchase(115, 100, /*seconds=*/4);
+  AnswerPurchase(115, 1100, /*seconds=*/4);
   _stage.Tap(BuyButton(0));
   _stage.Get<wallet::IGemWalletModel>().IncrementDisplayBalance(1);
   _stage.Tap(BuyButton(1));
@@ -161,10 +164,51 @@ TEST_F(PlanetShopTest, CountsTheRewardsOfAPlayerWhoHasLeft) {
   _stage.WaitUntil([&] { return !IsInShop(); });
   EXPECT_EQ(Shown<wallet::ICoinWalletModel>(), 0);
   _stage.Wait(5);
-  EXPECT_EQ(Shown<wallet::ICoinWalletModel>(), 100);
+  EXPECT_EQ(Shown<wallet::ICoinWalletModel>(), 1100) << "no popup follows that could count the constellation's";
   EXPECT_EQ(Shown<wallet::IGemWalletModel>(), 115);
   EXPECT_EQ(Shown<wallet::IUncollectedOrbWalletModel>(), 1);
   EXPECT_EQ(_map->Opened, nullptr);
+}
+
+TEST_F(PlanetShopTest, DoesNotSellAPlanetAgainToAPlayerWhoReturns) {
+  OpenCrown();
+  AnswerPurchase(160, 100, /*seconds=*/5);
+  _stage.Tap(BuyButton(0));
+  _stage.PressBack();
+  _stage.WaitUntil([&] { return !IsInShop(); });
+  OpenShop(Sectors().CurrentConstellation()->Stars()[0], TemporalConstellationType::Regular);
+  _stage.Tap(BuyButton(0));
+  _stage.Wait(5);
+  EXPECT_FALSE(_stage.CanTap(BuyButton(0)));
+  EXPECT_EQ(Purchases(), 1u);
+  _stage.Tap(CloseButton());
+  EXPECT_TRUE(_map->HasOpened(ViewDefinitions::StarscapesSectorView));
+}
+
+TEST_F(PlanetShopTest, GoesOnIfTheMapWasLoadedAgainBeforeTheResponse) {
+  OpenCrown();
+  AnswerPurchase(160, 100, /*seconds=*/5);
+  _stage.Tap(BuyButton(0));
+  Sectors().CurrentConstellation()->Stars()[0]->Planets()[0]->Update(
+      *api::Read<api::starscapes::Planet>(R"({"id": 22, "cost": 40, "status": "complete", "rewards": []})"));
+  _stage.Get<wallet::IGemWalletModel>().DecrementDisplayBalance(40);
+  _stage.Wait(4);
+  EXPECT_FALSE(_stage.CanTap(CloseButton()));
+  _stage.WaitUntil([&] { return _stage.CanTap(CloseButton()); });
+}
+
+TEST_F(PlanetShopTest, GoesOnIfTheOrbsOfABoughtPlanetCannotBeCounted) {
+  OpenCrown();
+  _stage.Backend().Answer("POST /api/rewards/uncollected", {.Status = 400});
+  AnswerPurchase(155, 0);
+  _stage.Tap(BuyButton(1));
+  _stage.WaitUntil([&] { return _stage.CanTap(CloseButton()); });
+  EXPECT_FALSE(_stage.Shows("ERROR_GENERIC"));
+  EXPECT_FALSE(_stage.CanTap(BuyButton(1)));
+  EXPECT_TRUE(_stage.CanTap(BuyButton(0)));
+  AnswerOrb();
+  _stage.PressBack();
+  _stage.WaitUntil([&] { return Shown<wallet::IUncollectedOrbWalletModel>() == 1; });
 }
 
 TEST_F(PlanetShopTest, RestartsAfterAFailure) {

@@ -51,7 +51,7 @@ class PlanetItemView final : public widgets::BaseContainerItem, public views::IR
   void SetInteractivity(bool isInteractable);
   PlanetViewState State() const { return _state; }
 
-  // Completes when the animation of the purchase has ended. Call it right after the purchase.
+  // Completes when the animation of the purchase has ended. Call it before the purchase.
   Task<> WaitForPurchaseAnimation();
   Vector3 GetUncollectedOrbSpawnPosition() const { return _uncollectedOrbNotificationSpawnPosition->Position(); }
 

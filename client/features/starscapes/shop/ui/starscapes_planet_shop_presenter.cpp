@@ -3,6 +3,7 @@
 #include <exception>
 
 #include "api/shared/records.h"
+#include "base/log/log.h"
 #include "base/promise_bridge.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/app/ui_state_model.h"
@@ -19,8 +20,6 @@
 #include "client/features/starscapes/models/starscapes_shop_model.h"
 #include "client/features/starscapes/starscapes_v2_analytics_model.h"
 #include "client/features/wallet/wallet_model.h"
-#include "client/gui/views/quellstar_view_manager.h"
-#include "client/gui/views/view_layer_names.h"
 
 namespace qs::starscapes {
 
@@ -57,7 +56,8 @@ void StarscapesPlanetShopPresenter::LoadPlanets() {
 
 // Each change of the gem balance switches the cards on again, so that the player can buy the next planet meanwhile.
 void StarscapesPlanetShopPresenter::OnPurchaseClicked(std::shared_ptr<Planet> planet) {
-  if (!_beingBought.insert(planet).second) return;
+  if (_shop.IsBeingBought(planet->Id())) return;
+  _beingBought.insert(planet);
   _hasBought = true;
   View().SetButtonsInteractableStatus(false);
   Spawn(Buy(std::move(planet)));
@@ -65,15 +65,20 @@ void StarscapesPlanetShopPresenter::OnPurchaseClicked(std::shared_ptr<Planet> pl
 
 Task<> StarscapesPlanetShopPresenter::Buy(std::shared_ptr<Planet> planet) {
   const CancellationToken closed = Token();
+  // It can begin before the response arrives, if the map is loaded again meanwhile.
+  const Task<> animation = View().FindCard(*planet)->WaitForPurchaseAnimation();
   try {
     co_await _shop.Purchase(planet->Id(),
                             [this](const auto& sector) { _analytics.LogStarscapesSectorCompleted(sector->Id()); });
-    auto* const card = closed.IsCancelled() || !planet->IsUnlocked() ? nullptr : View().FindCard(*planet);
-    const Task<> animation = card ? card->WaitForPurchaseAnimation() : Task<>::FromResult();
-    if (card) _audio.Play(View().PlanetPurchasedSound.Get());
+    const bool hasLeft = closed.IsCancelled();
+    if (!hasLeft) _audio.Play(View().PlanetPurchasedSound.Get());
     _gems.SynchronizeDisplayBalance();
-    co_await ShowRewards(planet);
-    co_await animation;
+    RewardList rewards = planet->Rewards();
+    if (hasLeft && _constellation->IsCompleted()) {  // the popup that would count these doesn't open
+      rewards.insert(rewards.end(), _constellation->Rewards().begin(), _constellation->Rewards().end());
+    }
+    co_await ShowRewards(std::move(rewards), planet);
+    if (!hasLeft && planet->IsUnlocked()) co_await animation;
   } catch (...) {
     const auto failure = std::current_exception();
     if (closed.IsCancelled() || IsCancellation(failure)) co_return;
@@ -86,17 +91,27 @@ Task<> StarscapesPlanetShopPresenter::Buy(std::shared_ptr<Planet> planet) {
 }
 
 // The player has them already. If he has left the shop, only the counters change.
-Task<> StarscapesPlanetShopPresenter::ShowRewards(std::shared_ptr<Planet> planet) {
-  auto [others, orbs] = rewards::UncollectedRewardsUtilities::SplitRewardPacks(planet->Rewards());
+Task<> StarscapesPlanetShopPresenter::ShowRewards(RewardList rewards, std::shared_ptr<Planet> planet) {
+  auto [others, orbs] = rewards::UncollectedRewardsUtilities::SplitRewardPacks(rewards);
   // The gem counter was just set to a balance that includes won gems.
   std::erase_if(others, [](const auto& each) { return rewards::TypeOf(each) == rewards::RewardType::Gems; });
   _collection.SynchroniseRewards(rewards::RewardSeq(others), /*collectAllByType=*/false);
   if (orbs.empty()) co_return;
-  co_await ToTask(_uncollectedRewards.GetUncollectedRewards());
+  co_await RefreshOrbs();
   const auto* const card = HasView() ? View().FindCard(*planet) : nullptr;
   const Vector3 origin = card ? card->GetUncollectedOrbSpawnPosition() : rewards::ButtonPositionUnavailable;
   for (const auto& each : orbs) {
     _collection.SynchroniseSingleOrb({each, rewards::RewardSourceType::Starscapes, origin});
+  }
+}
+
+// The planet is bought even if this fails. The client then catches up by itself.
+Task<> StarscapesPlanetShopPresenter::RefreshOrbs() {
+  try {
+    co_await ToTask(_uncollectedRewards.GetUncollectedRewards());
+  } catch (...) {
+    if (IsCancellation(std::current_exception())) throw;
+    Log::Warn(this, "The orbs of a bought planet are not counted yet: {0}", std::current_exception());
   }
 }
 
@@ -122,7 +137,6 @@ void StarscapesPlanetShopPresenter::Leave() {
 }
 
 void StarscapesPlanetShopPresenter::OpenGemShop() {
-  _viewManager.AddViewToHistoryOnLayer(views::ViewLayerNames::Popups);
   _openShop.OpenInTabWithHistory(shop::ShopTab::Stellar, /*closePopups=*/true);
 }
 

@@ -59,7 +59,8 @@ class StarscapesPlanetShopPresenter final : public views::BaseClosablePresenter<
 
   void OnPurchaseClicked(std::shared_ptr<Planet> planet);
   Task<> Buy(std::shared_ptr<Planet> planet);
-  Task<> ShowRewards(std::shared_ptr<Planet> planet);
+  Task<> ShowRewards(RewardList rewards, std::shared_ptr<Planet> planet);
+  Task<> RefreshOrbs();
   void FinishPurchases();
 
   // To the popup for a completed constellation, or back to the map.
@@ -76,7 +77,6 @@ class StarscapesPlanetShopPresenter final : public views::BaseClosablePresenter<
   rewards::IUncollectedRewardsModel& _uncollectedRewards = Inject<rewards::IUncollectedRewardsModel>();
   seasons::IOpenSeasonsViewCommand& _openSeasons = Inject<seasons::IOpenSeasonsViewCommand>();
   shop::IOpenShopCommands& _openShop = Inject<shop::IOpenShopCommands>();
-  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   wallet::IGemWalletModel& _gems = Inject<wallet::IGemWalletModel>();
   StarscapesShopModel& _shop = Inject<StarscapesShopModel>();
   StarscapesV2AnalyticsModel& _analytics = Inject<StarscapesV2AnalyticsModel>();

@@ -54,7 +54,7 @@ class StarscapesTimedTest : public testing::Test {
                  .ToString()});
     _stage.Backend().Answer(
         kSeasons,
-        {.Body = Json(JsonObject{{"season_constellations", JsonArray{Constellation(8, 600, 1200), current, revived,
+        {.Body = Json(JsonObject{{"season_constellations", JsonArray{Constellation(8, 602, 1200), current, revived,
                                                                      Constellation(5, -9000, -8000)}}})
                      .ToString()});
     _stage.Backend().Answer(
@@ -150,9 +150,14 @@ TEST_F(StarscapesTimedTest, ShowsTheNextConstellationWhenTheCurrentOneEnds) {
   const auto& data = _stage.Get<StarscapesData>();
   auto& seasonal = Open(6);
   Pass(601);
+  EXPECT_EQ(NameOn(seasonal), "");  // the next season begins a second after the end of the last
+  Pass(2);
   EXPECT_EQ(NameOn(seasonal), "Constellation 8");
   EXPECT_FALSE(data.CurrentSeasonalConstellationId().has_value());
   EXPECT_EQ(data.CurrentThemedConstellationId(), 15);
+  _stage.Tap({seasonal, "_revivedWidget/_revivedButton"});  // its time is over too
+  _stage.Wait(0.5f);
+  EXPECT_EQ(NameOn(seasonal), "Constellation 6");
 
   // It was over before the player came, so it stays.
   auto& themed = Open<StarscapesThemedConstellationView>(15);

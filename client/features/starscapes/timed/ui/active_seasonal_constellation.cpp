@@ -8,8 +8,6 @@
 namespace qs::starscapes {
 namespace {
 
-using Status = TemporalConstellationStatus;
-
 constexpr widgets::LocalizableKey kSeasonResetsIn("REWARDS_MISSIONS:SEASON_RESETS_IN");
 
 }  // namespace
@@ -23,7 +21,7 @@ void ActiveSeasonalConstellation::SetConstellation(std::shared_ptr<TemporalConst
   _constellation = std::move(constellation);
   _status = status;
   ShowParts();
-  _name->SetText(status == Status::Future ? std::string() : _constellation->Name());
+  _name->SetText(status == TemporalConstellationStatus::Future ? std::string() : _constellation->Name());
   _rewardsListView->SetRewards(_constellation->Rewards());
   const float progress = StarscapesExtensions::GetPlanetProgress(*_constellation);
   _progressBar->SetProgress(progress);
@@ -32,16 +30,16 @@ void ActiveSeasonalConstellation::SetConstellation(std::shared_ptr<TemporalConst
 
 void ActiveSeasonalConstellation::ShowParts() {
   const bool isCompleted = _constellation->IsCompleted();
-  const bool isPresent = _status == Status::Present && !isCompleted;
-  const bool isRevived = _status == Status::Revived && !isCompleted;
-  const bool isFuture = _status == Status::Future;
+  const bool isPresent = _status == TemporalConstellationStatus::Present && !isCompleted;
+  const bool isRevived = _status == TemporalConstellationStatus::Revived && !isCompleted;
+  const bool isFuture = _status == TemporalConstellationStatus::Future;
   const bool isThemed = _constellation->Type() == TemporalConstellationType::Themed;
   _timerObject->SetActive(isPresent);
   _revivedTimerObject->SetActive(isRevived);
   _rewardsListView->Owner().SetActive(!isFuture);
   _buyPlanetsButton->Owner().SetActive(isPresent || isRevived);
   _progressBarObject->SetActive(isPresent || isRevived);
-  _expiredText->SetActive(_status == Status::Past && !isCompleted);
+  _expiredText->SetActive(_status == TemporalConstellationStatus::Past && !isCompleted);
   _nextSeasonTextObject->SetActive(isFuture && !isThemed);
   _futureThemedConstellationTextObject->SetActive(isFuture && isThemed);
   _completedText->SetActive(isCompleted);
@@ -50,7 +48,7 @@ void ActiveSeasonalConstellation::ShowParts() {
 }
 
 void ActiveSeasonalConstellation::UpdateTime(DateTime now) {
-  if (_status != Status::Present || _constellation->IsCompleted()) return;
+  if (_status != TemporalConstellationStatus::Present || _constellation->IsCompleted()) return;
   const TimeSpan remaining = _constellation->ActiveTo() - now;
   if (remaining > TimeSpan()) _timer->SetTime(remaining);
 }
@@ -61,8 +59,8 @@ void ActiveSeasonalConstellation::SetReviveTimer(std::shared_ptr<widgets::ITimer
 }
 
 void ActiveSeasonalConstellation::OnReviveTimeExpired() {
-  if (_status != Status::Revived) return;
-  _status = Status::Past;
+  if (_status != TemporalConstellationStatus::Revived) return;
+  _status = TemporalConstellationStatus::Past;
   ShowParts();
 }
 

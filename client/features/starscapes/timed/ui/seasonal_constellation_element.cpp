@@ -2,16 +2,14 @@
 
 namespace qs::starscapes {
 
-using Status = TemporalConstellationStatus;
-
 void SeasonalConstellationElement::SetConstellationType(TemporalConstellationStatus status) {
   _status = status;
-  _defaultDisplayElements->RootObject->SetActive(status != Status::Past);
-  _pastConstellationDisplayElements->RootObject->SetActive(status == Status::Past);
+  _defaultDisplayElements->RootObject->SetActive(status != TemporalConstellationStatus::Past);
+  _pastConstellationDisplayElements->RootObject->SetActive(status == TemporalConstellationStatus::Past);
 }
 
 const ConstellationDisplayElementsProperties& SeasonalConstellationElement::Elements() const {
-  return _status == Status::Past ? *_pastConstellationDisplayElements : *_defaultDisplayElements;
+  return _status == TemporalConstellationStatus::Past ? *_pastConstellationDisplayElements : *_defaultDisplayElements;
 }
 
 void SeasonalConstellationElement::Show(const GameObject* shown) {
@@ -26,7 +24,7 @@ void SeasonalConstellationElement::DisplayConstellation(
     const TemporalConstellation& constellation,
     const std::shared_ptr<StarscapesConstellationConfiguration>& configuration) {
   const auto& elements = Elements();
-  const bool isPresent = _status == Status::Present;
+  const bool isPresent = _status == TemporalConstellationStatus::Present;
   Show(&elements.ConstellationView->Owner());
   elements.Stars->SetActive(_isCenterElement || isPresent);
   elements.Lines->SetActive(_isCenterElement || isPresent);

@@ -76,7 +76,7 @@ void StarscapesTemporalConstellationPresenter::OnLoaded() {
   std::ranges::stable_sort(_constellations, {}, [](const auto& each) { return each->ActiveFrom(); });
   _current = FindCurrent();
   _revived = IndexOf(_model.HasRevivedConstellation() ? _model.RevivedConstellation() : nullptr);
-  const Index wanted = IndexOf(_wanted);
+  const int wanted = IndexOf(_wanted);
   _active = wanted == kNowhere ? _current : wanted;
 
   View().SetLoadingState(false);
@@ -97,21 +97,21 @@ void StarscapesTemporalConstellationPresenter::StartReviveCountdown() {
   revived->StatusUpdated += {this, &StarscapesTemporalConstellationPresenter::OnRevivedCompleted};
 }
 
-std::shared_ptr<TemporalConstellation> StarscapesTemporalConstellationPresenter::At(Index index) const {
+std::shared_ptr<TemporalConstellation> StarscapesTemporalConstellationPresenter::At(int index) const {
   return index >= 0 && index < std::ssize(_constellations) ? _constellations[index] : nullptr;
 }
 
-StarscapesTemporalConstellationPresenter::Index StarscapesTemporalConstellationPresenter::IndexOf(
+int StarscapesTemporalConstellationPresenter::IndexOf(
     const std::shared_ptr<TemporalConstellation>& constellation) const {
   const auto found = std::ranges::find(_constellations, constellation);
-  return found == _constellations.end() ? kNowhere : static_cast<Index>(found - _constellations.begin());
+  return found == _constellations.end() ? kNowhere : static_cast<int>(found - _constellations.begin());
 }
 
 // Without a current constellation, the last one stands for it.
-StarscapesTemporalConstellationPresenter::Index StarscapesTemporalConstellationPresenter::FindCurrent() {
-  const Index current = IndexOf(_model.CurrentConstellation());
+int StarscapesTemporalConstellationPresenter::FindCurrent() {
+  const int current = IndexOf(_model.CurrentConstellation());
   _isCurrentOver = current != kNowhere && At(current)->ActiveTo() < Now();
-  return current == kNowhere ? static_cast<Index>(_constellations.size()) - 1 : current;
+  return current == kNowhere ? static_cast<int>(_constellations.size()) - 1 : current;
 }
 
 TemporalConstellationStatus StarscapesTemporalConstellationPresenter::StatusOf(
@@ -131,8 +131,9 @@ void StarscapesTemporalConstellationPresenter::ShowAll() {
 
 void StarscapesTemporalConstellationPresenter::ShowActive() {
   const auto active = At(_active);
+  _shownStatus = StatusOf(active);
   _model.SetActiveShopConstellation(active);
-  View().ActiveConstellation->SetConstellation(active, StatusOf(active));
+  View().ActiveConstellation->SetConstellation(active, _shownStatus);
 }
 
 void StarscapesTemporalConstellationPresenter::UpdateScrollLimits() {
@@ -147,9 +148,9 @@ void StarscapesTemporalConstellationPresenter::UpdateNavigationButtons() {
 void StarscapesTemporalConstellationPresenter::FillCarousel() {
   const int filling = ++_filling;
   const auto& slots = View().Elements;
-  const Index first = _active - (static_cast<Index>(slots.size()) - 1) / 2;
+  const int first = _active - (static_cast<int>(slots.size()) - 1) / 2;
   for (std::size_t i = 0; i < slots.size(); ++i) {
-    const auto constellation = At(first + static_cast<Index>(i));
+    const auto constellation = At(first + static_cast<int>(i));
     if (!constellation) {
       slots[i]->Owner().SetActive(false);
       continue;
@@ -202,7 +203,7 @@ void StarscapesTemporalConstellationPresenter::OnScrollEnded() {
   UpdateNavigationButtons();
 }
 
-void StarscapesTemporalConstellationPresenter::FadeTo(Index index) {
+void StarscapesTemporalConstellationPresenter::FadeTo(int index) {
   if (!At(index)) return;
   View().DisableNavigationButtons();
   View().FadeOut();
@@ -242,19 +243,20 @@ void StarscapesTemporalConstellationPresenter::ShowNext() {
 void StarscapesTemporalConstellationPresenter::OnTimeChanged(float) {
   View().ActiveConstellation->UpdateTime(Now());
   EndCurrentIfOver();
-  const Index current = FindCurrent();
-  if (current == _current) return;
-  _current = current;
-  _revived = IndexOf(_model.HasRevivedConstellation() ? _model.RevivedConstellation() : nullptr);
-  _active = current;
-  ShowAll();
+  const int current = FindCurrent();
+  if (current != _current) {
+    _current = _active = current;
+    ShowAll();
+  } else if (StatusOf(_model.ActiveShopConstellation()) != _shownStatus) {
+    ShowAll();  // a future constellation has begun, for example
+  }
 }
 
 void StarscapesTemporalConstellationPresenter::EndCurrentIfOver() {
   const auto current = At(_current);
   if (_isCurrentOver || current->ActiveTo() >= Now()) return;
   _model.ExpireCurrentConstellation();
-  if (current == _constellations.back()) {
+  if (current == _constellations.back()) {  // none can follow it
     _time.TimeChanged -= {this, &StarscapesTemporalConstellationPresenter::OnTimeChanged};
   }
   _current = kNowhere;  // so that what follows is shown, even if it is the same constellation

@@ -48,9 +48,7 @@ class StarscapesTemporalConstellationPresenter
   void Dispose() override { CloseAlreadyRequested = true; }
 
  private:
-  // A place in the list of constellations, or kNowhere.
-  using Index = int;
-  static constexpr Index kNowhere = -1;
+  static constexpr int kNowhere = -1;  // in the list of constellations
 
   void ListenToView();
   Task<> Load();
@@ -59,9 +57,9 @@ class StarscapesTemporalConstellationPresenter
   void StartReviveCountdown();
 
   // Null outside the list.
-  std::shared_ptr<TemporalConstellation> At(Index index) const;
-  Index IndexOf(const std::shared_ptr<TemporalConstellation>& constellation) const;
-  Index FindCurrent();
+  std::shared_ptr<TemporalConstellation> At(int index) const;
+  int IndexOf(const std::shared_ptr<TemporalConstellation>& constellation) const;
+  int FindCurrent();
   TemporalConstellationStatus StatusOf(const std::shared_ptr<TemporalConstellation>& constellation) const;
   DateTime Now() const;
 
@@ -75,7 +73,7 @@ class StarscapesTemporalConstellationPresenter
 
   void OnScroll(int direction);
   void OnScrollEnded();
-  void FadeTo(Index index);
+  void FadeTo(int index);
   void OnFadeOutEnded();
   void OnFadeInEnded();
   void OnNavigateToRevived();
@@ -108,9 +106,11 @@ class StarscapesTemporalConstellationPresenter
 
   std::shared_ptr<TemporalConstellation> _wanted;
   TemporalConstellationList _constellations;  // in the order of their times
-  Index _current = kNowhere;
-  Index _revived = kNowhere;
-  Index _active = kNowhere;  // the one that the player looks at
+  int _current = kNowhere;
+  int _revived = kNowhere;
+  int _active = kNowhere;  // the one that the player looks at
+  // How the panel shows it.
+  TemporalConstellationStatus _shownStatus = TemporalConstellationStatus::Past;
   // The current constellation was over before the player came. It is shown as if it were not.
   bool _isCurrentOver = false;
   int _filling = 0;  // counts how often the carousel was filled, so that a late drawing is left out

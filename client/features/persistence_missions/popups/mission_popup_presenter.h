@@ -1,0 +1,97 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "base/container.h"
+#include "base/task.h"
+#include "base/time.h"
+#include "client/core/app/ui_state.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
+#include "client/gui/views/base_presenter.h"
+
+namespace qs::analytics {
+class IInteractionAnalyticsModel;
+}
+namespace qs::app {
+class IServerTimeProvider;
+class ITimeManager;
+class IUIStateModel;
+}  // namespace qs::app
+namespace qs::missions {
+class IMissionsHubAnalyticsModel;
+class IMissionsHubModel;
+class IMissionsModel;
+struct Mission;
+struct Objective;
+}  // namespace qs::missions
+namespace qs::rewards {
+class IRefreshUncollectedRewardsAndOrbBalanceCommand;
+class IShowRewardPackRevealCommand;
+}  // namespace qs::rewards
+namespace qs::seasons {
+class IOpenSeasonsViewCommand;
+}
+namespace qs::slots {
+class IUnifiedPlayer;
+}
+namespace qs::views {
+class IManagedView;
+class IQuellstarViewManager;
+}  // namespace qs::views
+
+namespace qs::persistence_missions {
+
+// The base of the popups in which the player claims the rewards of a persistence mission.
+class MissionPopupPresenter : public views::ClosablePresenter {
+ public:
+  void Dispose() override;
+
+ protected:
+  using MissionPtr = std::shared_ptr<missions::Mission>;
+  using ObjectivePtr = std::shared_ptr<missions::Objective>;
+
+  // Call it first. The state is active until the popup closes.
+  void SetUp(app::UIState state, MissionPtr mission, std::vector<rewards::RewardSourceType> sources);
+  const MissionPtr& Mission() const { return _mission; }  // may be null
+
+  std::vector<std::shared_ptr<rewards::IUncollectedReward>> WaitingRewards() const {
+    return Collection.UncollectedRewards().ToVector();
+  }
+  bool IsCompletedAndCollected() const;
+  std::int64_t TotalBet() const;
+  DateTime Now() const;
+
+  // Returns false if it failed, after the player has seen the error. If the popup closes meanwhile, the claim goes on
+  // and the orbs still open.
+  Task<bool> Claim(ObjectivePtr objective, Vector3 buttonPosition, bool opensOrbsAbove);
+  // Replaces the popup by one for all rewards that wait. Without any, it just closes.
+  void OfferWaitingRewards(const views::IManagedView& popup);
+
+  bool IsMissionsHubEnabled() const;
+  void LogMissionsHubClicked();
+
+  rewards::IUncollectedRewardsCollectionHelper& Collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
+  analytics::IInteractionAnalyticsModel& Interactions = Inject<analytics::IInteractionAnalyticsModel>();
+  app::ITimeManager& TimeManager = Inject<app::ITimeManager>();
+  missions::IMissionsModel& Missions = Inject<missions::IMissionsModel>();
+  rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand& RefreshRewards =
+      Inject<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
+  // Shared, because a popup that it asks first may replace this one.
+  const std::shared_ptr<seasons::IOpenSeasonsViewCommand> OpenSeasons =
+      InjectShared<seasons::IOpenSeasonsViewCommand>();
+
+ private:
+  app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
+  app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
+  missions::IMissionsHubAnalyticsModel& _hubAnalytics = Inject<missions::IMissionsHubAnalyticsModel>();
+  missions::IMissionsHubModel& _hub = Inject<missions::IMissionsHubModel>();
+  rewards::IShowRewardPackRevealCommand& _reveal = Inject<rewards::IShowRewardPackRevealCommand>();
+  slots::IUnifiedPlayer& _player = Inject<slots::IUnifiedPlayer>();
+  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+
+  app::UIState _state{};
+  MissionPtr _mission;
+};
+
+}  // namespace qs::persistence_missions

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "client/features/persistence_missions/persistence_slot_view_model.h"
+#include "client/features/persistence_missions/popups/mission_popup_presenter.h"
+#include "client/features/persistence_missions/popups/ui/persistence_slot_view.h"
+#include "client/gui/views/payload.h"
+
+namespace qs::collectables {
+class ICollectablesAlbumCardsModel;
+class ILabOverdriveModel;
+}  // namespace qs::collectables
+namespace qs::notifications {
+class INotificationsModel;
+}
+namespace qs::rewards {
+class IZarnelBoostsModel;
+}
+namespace qs::views {
+class IOpenViewBasedOnOrientationCommand;
+}
+
+namespace qs::persistence_missions {
+
+class PersistenceSlotPresenter final : public views::Presenter<PersistenceSlotView, MissionPopupPresenter>,
+                                       public views::IPayloadReceiver<PersistenceSlotViewModel> {
+ public:
+  void SetPayload(PersistenceSlotViewModel payload) override { _payload = std::move(payload); }
+  void Initialize() override;
+
+ private:
+  Task<> Collect(ObjectivePtr objective, Vector3 buttonPosition);
+  void OnCloseClicked();
+  void OnTimeExpiredCloseClicked() { OfferWaitingRewards(View()); }
+  void OnMissionsHubClicked();
+  void OnTimeChanged(float);
+
+  collectables::ICollectablesAlbumCardsModel& _albumCards = Inject<collectables::ICollectablesAlbumCardsModel>();
+  collectables::ILabOverdriveModel& _labOverdrive = Inject<collectables::ILabOverdriveModel>();
+  notifications::INotificationsModel& _notifications = Inject<notifications::INotificationsModel>();
+  rewards::IZarnelBoostsModel& _zarnelBoosts = Inject<rewards::IZarnelBoostsModel>();
+  views::IOpenViewBasedOnOrientationCommand& _openInLandscape = Inject<views::IOpenViewBasedOnOrientationCommand>();
+
+  PersistenceSlotViewModel _payload;
+  bool _isWithDiamonds = false;
+  DateTime _missionEnd;
+};
+
+}  // namespace qs::persistence_missions

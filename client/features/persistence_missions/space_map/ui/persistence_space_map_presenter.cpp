@@ -1,0 +1,83 @@
+#include "client/features/persistence_missions/space_map/ui/persistence_space_map_presenter.h"
+
+#include "client/core/analytics/interaction_analytics_model.h"
+#include "client/core/app/persistent_store_model.h"
+#include "client/core/app/time_manager.h"
+#include "client/core/monitoring/interaction.h"
+#include "client/features/missions/missions_model.h"
+#include "client/features/missions/persistence_extensions.h"
+#include "client/features/seasons/open_seasons_view_command.h"
+#include "client/features/slots/current_game_session.h"
+
+namespace qs::persistence_missions {
+
+void PersistenceSpaceMapPresenter::Initialize() {
+  using rewards::RewardSourceType;
+  SetUp(app::UIState::PersistenceSpaceMap, _payload, {RewardSourceType::Objective, RewardSourceType::ObjectiveCount});
+  View().CloseClicked += {this, &PersistenceSpaceMapPresenter::OnCloseClicked};
+  View().CollectButtonClicked += {this, [this](const ObjectivePtr& objective) { Spawn(Collect(objective)); }};
+  View().MissionsHubButton->Clicked += {this, &PersistenceSpaceMapPresenter::OnMissionsHubClicked};
+  View().MissionsHubButton->Owner().SetActive(IsMissionsHubEnabled());
+  if (Mission()) ShowMission();
+  Interactions.StartRecording(monitoring::Interaction::PersistenceSpaceMap);
+}
+
+void PersistenceSpaceMapPresenter::ShowMission() {
+  TimeManager.TimeChanged += {this, &PersistenceSpaceMapPresenter::OnTimeChanged};
+  View().SetTimerIfNecessary(Mission()->EndTime - Now(), Mission()->ShouldHideTimer);
+  View().SetupView(Mission());
+  const auto waiting = WaitingRewards();
+  if (IsCompletedAndCollected()) return View().ShowAllRewardsCollected();
+  if (Now() > Mission()->EndTime && waiting.empty()) return View().ShowMissionExpired();
+  View().ShowMap(waiting, TotalBet(), _game.GameName());
+  PlaceShip();
+}
+
+// The ship travels to each milestone only once.
+void PersistenceSpaceMapPresenter::PlaceShip() {
+  const auto completed = missions::PersistenceExtensions::GetLastCompletedObjectiveFromMission(Mission());
+  const std::string key = AnimationSeenStoreKey + (completed ? completed->InstanceId : Mission()->InstanceId);
+  const bool hasBeenSeen = _store.ContainsKey(key);
+  View().PlaceShip(!hasBeenSeen);
+  if (!hasBeenSeen) _store.AddOrUpdateKeyAndValue(key, 0);
+}
+
+void PersistenceSpaceMapPresenter::OnEnterFocus() {
+  if (!Mission()) CloseView();
+}
+
+Task<> PersistenceSpaceMapPresenter::Collect(ObjectivePtr objective) {
+  ++_runningClaims;
+  const bool isClaimed = co_await Claim(objective, rewards::ButtonPositionUnavailable, true);
+  --_runningClaims;
+  if (HasView()) View().EndClaim(objective->InstanceId, isClaimed, IsCompletedAndCollected());
+}
+
+void PersistenceSpaceMapPresenter::OnCloseClicked() {
+  if (CloseAlreadyRequested) return;
+  CloseView();
+  Missions.GetMissionsPromise();
+}
+
+void PersistenceSpaceMapPresenter::OnMissionsHubClicked() {
+  LogMissionsHubClicked();
+  OpenSeasons->Execute(app::UIState::BoltOnMissions, true);
+}
+
+void PersistenceSpaceMapPresenter::OnTimeChanged(float) {
+  const TimeSpan timeLeft = Mission()->EndTime - Now();
+  View().SetTimerIfNecessary(timeLeft, Mission()->ShouldHideTimer);
+  // The rewards of a running claim must not be offered a second time.
+  if (timeLeft < TimeSpan() && _runningClaims == 0) OnTimeExpired();
+}
+
+void PersistenceSpaceMapPresenter::OnTimeExpired() {
+  TimeManager.TimeChanged -= {this, &PersistenceSpaceMapPresenter::OnTimeChanged};
+  if (WaitingRewards().empty()) {
+    View().ShowMissionExpired();
+  } else {
+    OfferWaitingRewards(View());
+  }
+}
+
+}  // namespace qs::persistence_missions

@@ -1,0 +1,52 @@
+#pragma once
+
+#include <memory>
+
+#include "client/features/notifications/base_notification_container.h"
+#include "client/features/notifications/notification_presenter.h"
+
+namespace qs::missions {
+class SeasonalChallengeProgressNotification;
+}
+namespace qs::slots {
+class IUnifiedPlayer;
+}
+
+namespace qs::seasons {
+
+class IOpenSeasonsViewCommand;
+
+// Tells of a milestone, and leads to the challenges. The button cannot be used during a round.
+class SeasonalChallengeProgressNotificationView final : public notifications::NotificationBaseProperties {
+ public:
+  Ref<Button> OpenButton{"_openButton"};
+};
+
+class SeasonalChallengeProgressPresenter final
+    : public views::BasePresenter<SeasonalChallengeProgressNotificationView> {
+ public:
+  void Initialize() override;
+
+ private:
+  void OpenChallenges();
+
+  IOpenSeasonsViewCommand& _openSeasons = Inject<IOpenSeasonsViewCommand>();
+  slots::IUnifiedPlayer& _player = Inject<slots::IUnifiedPlayer>();
+};
+
+class SeasonalChallengeNotificationContainer final : public notifications::BaseNotificationContainer {
+ public:
+  TemplateRef<SeasonalChallengeProgressNotificationView> ProgressTemplate{"_seasonalChallengeProgressTemplate"};
+};
+
+class SeasonalChallengeNotificationPresenter final
+    : public notifications::NotificationPresenter<SeasonalChallengeNotificationContainer> {
+ public:
+  void Initialize() override;
+
+ private:
+  bool CanPoll() const override { return NotificationPresenter::CanPoll() && !IsOtherNotificationActive(); }
+  void Show(std::shared_ptr<missions::SeasonalChallengeProgressNotification> notification);
+};
+
+}  // namespace qs::seasons

@@ -1,0 +1,45 @@
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/tournaments.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using views::ViewDefinitions;
+
+class LeaderboardJourney : public Journey {};
+
+TEST_F(LeaderboardJourney, LeadsFromTheStartOfATournamentToItsPrize) {
+  StartToLobby();
+  GetPlayer().Add("zarnel", 30'000);
+  StayInBackground(60);
+  _stage.WaitForView(*ViewDefinitions::TierUpgradeView);
+  Tap("TierUpgradeContent/Close");
+  WaitForWords("A new race has started!");
+  Tap("LeaderboardStarted/Panel/Show");
+  _stage.WaitForView(*ViewDefinitions::SeasonViewMissionHub);
+  WaitForWords("30,000");
+  for (const char* each : {"Mira", "1,900", "You", "900K"}) EXPECT_TRUE(_stage.Shows(each)) << each;
+  Tap("LeaderboardTab/Info");
+  Tap("LeaderboardInfoPopup/Panel/Ok");
+  Tap("LeaderboardTab/Back");
+  _stage.WaitUntil([this] { return !CanTap("LeaderboardTab/Info"); });
+  FindBackToTheLobby();
+
+  GetFeature<Tournaments>().EndIn(1);
+  WaitForWords("The race is over", Tournaments::kGraceSeconds + 60);
+  EXPECT_TRUE(_stage.Shows("1,750,000"));
+  const std::int64_t before = GetPlayer().Balance("coins");
+  Tap("LeaderboardEndPopup/Panel/Won/Collect");
+  _stage.WaitUntil([this] { return !_stage.IsOpen(*ViewDefinitions::LeaderboardEndedPopup); });
+  EXPECT_EQ(GetPlayer().Balance("coins"), before + 1'750'000);
+  WaitForWords("4,250,000");
+
+  SoftRestart();
+  _stage.Wait(5);
+  EXPECT_TRUE(IsInLobby());
+  EXPECT_EQ(CountRequests("POST /tournaments/collect"), 1u);
+}
+
+}  // namespace
+}  // namespace qs::sandbox

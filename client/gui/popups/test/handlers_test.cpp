@@ -107,6 +107,11 @@ std::shared_ptr<rewards::IUncollectedReward> Reward(Source source, std::string l
                                      .Item = rewards::samples::Coins()});
 }
 
+std::shared_ptr<rewards::IUncollectedReward> Orb(Source source) {
+  return std::make_shared<api::shared::UncollectedReward>(
+      api::shared::UncollectedReward{.Source = source, .Item = rewards::samples::Pack("reward_pack_gold")});
+}
+
 std::shared_ptr<rewards::IUncollectedReward> OfFinishedEvent(Source source) {
   using Collectible = api::shared::LiveOpsCollectibleReward;
   auto award = std::make_shared<std::remove_const_t<decltype(Collectible::Value)::element_type>>();
@@ -252,10 +257,13 @@ TEST(LobbyHandlers, ListLeftOverRewardsByTheirSources) {
                                      Reward(Source::Objective, "finished"),
                                      Reward(Source::Objective, "running"),
                                      OfFinishedEvent(Source::Objective),
-                                     Reward(Source::Ads)};
+                                     Reward(Source::Ads),
+                                     Reward(Source::JackpotTower),
+                                     Orb(Source::JackpotTower)};
   Grant(lobby.f, all);
   ASSERT_EQ(lobby.Passes(), Popups({ViewDefinitions::UncollectedPersistenceRewards}));
-  EXPECT_THAT(lobby.views->PayloadAs<UncollectedRewardList>(), ElementsAre(all[4], all[3], all[2], all[1], all[0]));
+  EXPECT_THAT(lobby.views->PayloadAs<UncollectedRewardList>(),
+              ElementsAre(all[4], all[3], all[2], all[1], all[0], all[8]));
 }
 
 TEST(LobbyHandlers, OfferWhatEarlierStrikesHaveLeftOnceItIsTime) {

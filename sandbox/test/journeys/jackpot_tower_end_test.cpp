@@ -1,0 +1,145 @@
+#include <ostream>
+#include <string>
+#include <vector>
+
+#include "base/text.h"
+#include "client/features/jackpot_tower/testing/tower_models.h"
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/jackpot_tower.h"
+#include "sandbox/backend/rewards.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using jackpot_tower::JackpotTowerModel;
+using jackpot_tower::JackpotTowerStatus;
+using views::ViewDefinitions;
+using Door = JackpotTower::Door;
+using Floor = JackpotTower::Floor;
+
+constexpr const char* kKeys = "jackpot_tower_currency_7";
+
+struct TowerScreen {
+  const char* Name;
+  const views::CataloguedView& View;
+  void (*Prepare)(JackpotTower&);
+  std::vector<const char*> Taps;  // in the tower
+  int Coins = 0;                  // that the run has won
+};
+
+const TowerScreen kTowerScreens[] = {
+    {"FreeEntry", ViewDefinitions::JackpotTowerFreeEntryPopup, [](JackpotTower&) {}, {}},
+    {"PaidEntry",
+     ViewDefinitions::JackpotTowerPaidEntryPopup,
+     [](JackpotTower& tower) {
+       tower.Enter(1);
+       tower.GiveUp();
+     },
+     {}},
+    {"PaidEntryConfirmation",
+     ViewDefinitions::DiamondTradeConfirmationPopup,
+     [](JackpotTower& tower) {
+       tower.Enter(1);
+       tower.GiveUp();
+     },
+     {"JackpotTower_PaidEntryPopup/Panel/Trade/Buy/Claim"}},
+    {"FirstFloor", ViewDefinitions::JackpotTowerHomeView, [](JackpotTower& tower) { tower.Enter(1); }, {}},
+    {"Leaving", ViewDefinitions::JackpotTowerHomeView, [](JackpotTower& tower) { tower.Enter(1); }, {"Rewards/Exit"}},
+    {"Climb", ViewDefinitions::JackpotTowerHomeView, [](JackpotTower& tower) { tower.Enter(3); }, {}, 20'000},
+    {"Info",
+     ViewDefinitions::JackpotTowerTutorialInfoPopup,
+     [](JackpotTower& tower) { tower.Enter(3); },
+     {"Stage/Info"},
+     20'000},
+    {"ClaimOnTheWay",
+     ViewDefinitions::JackpotTowerClaimRewardsWithExitPopup,
+     [](JackpotTower& tower) { tower.Enter(3); },
+     {"Rewards/Exit"},
+     20'000},
+    {"Pick",
+     ViewDefinitions::JackpotTowerHomeView,
+     [](JackpotTower& tower) {
+       tower.Enter(3);
+       tower.Hide({Door::Reward});
+     },
+     {"Floor 3/Door2/Leaf"},
+     120'000},
+    {"WrongDoor",
+     ViewDefinitions::JackpotTowerWrongDoorPopup,
+     [](JackpotTower& tower) { tower.Enter(3, Floor::Fail); },
+     {}},
+    {"RetryConfirmation",
+     ViewDefinitions::DiamondTradeConfirmationPopup,
+     [](JackpotTower& tower) { tower.Enter(3, Floor::Fail); },
+     {"JackpotTower_PopupWrongDoor/Panel/Trade/Buy/Retry"}},
+    {"GiveUp",
+     ViewDefinitions::JackpotTowerGiveUpConfirmationPopup,
+     [](JackpotTower& tower) { tower.Enter(3, Floor::Fail); },
+     {"JackpotTower_PopupWrongDoor/Panel/GiveUp"}},
+    {"Top",
+     ViewDefinitions::JackpotTowerClaimRewardsPopup,
+     [](JackpotTower& tower) { tower.Enter(8, Floor::Completed); },
+     {},
+     120'000},
+};
+
+std::ostream& operator<<(std::ostream& out, const TowerScreen& screen) { return out << screen.Name; }
+
+class JackpotTowerEnd : public Journey, public testing::WithParamInterface<TowerScreen> {
+ protected:
+  JackpotTowerEnd() {
+    GetFeature<JackpotTower>().Open();
+    GetPlayer().Add(kKeys, 2);
+  }
+
+  JackpotTowerModel& Tower() { return _stage.Get<JackpotTowerModel>(); }
+  void OpenScreen() {
+    GetParam().Prepare(GetFeature<JackpotTower>());
+    StartToLobby();
+    Tap("ExpandButton");
+    Tap("JackpotTowerButton");
+    for (const char* each : GetParam().Taps) Tap(each);
+    _stage.WaitForView(*GetParam().View);
+  }
+  void ExpectRightBalances() {
+    for (int second = 0; second < 60 && !WrongBalances().empty(); ++second) _stage.Wait(1);
+    EXPECT_EQ(WrongBalances(), "");
+  }
+};
+
+TEST_P(JackpotTowerEnd, LeavesWhatThePlayerHasWon) {
+  OpenScreen();
+  const std::int64_t coins = GetPlayer().Balance("coins"), diamonds = GetPlayer().Balance("diamonds");
+  GetFeature<JackpotTower>().EndIn(2);
+  Spawn(Tower().CatchUp());
+  _stage.WaitUntil([this] { return Tower().Status().Value() == JackpotTowerStatus::Expired; }, 30);
+  _stage.Wait(8);
+  for (int popups = 0; popups < 5 && !IsInLobby(); ++popups) {
+    TapAnExit();
+    _stage.Wait(8);
+  }
+  EXPECT_TRUE(IsInLobby()) << Join(_stage.Texts(), "\n");
+  EXPECT_EQ(GetPlayer().Balance(kKeys), 0);
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + GetParam().Coins + 70'000);
+  EXPECT_EQ(GetPlayer().Balance("diamonds"), diamonds);
+  ExpectRightBalances();
+}
+
+TEST_P(JackpotTowerEnd, LeavesNothingBehindAfterARestart) {
+  OpenScreen();
+  SoftRestart();
+  _stage.Wait(3);
+  EXPECT_TRUE(IsInLobby()) << Join(_stage.Texts(), "\n");
+  ExpectRightBalances();
+  Tap("ExpandButton");
+  Tap("JackpotTowerButton");
+  _stage.Wait(10);
+  EXPECT_FALSE(IsInLobby());
+}
+
+INSTANTIATE_TEST_SUITE_P(In, JackpotTowerEnd, testing::ValuesIn(kTowerScreens),
+                         [](const auto& each) { return each.param.Name; });
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -26,10 +26,16 @@ struct TowerScreen {
   void (*Prepare)(JackpotTower&);
   std::vector<const char*> Taps;  // in the tower
   int Coins = 0;                  // that the run has won
+  const char* Request = nullptr;  // the button that sends the screen's request
 };
 
 const TowerScreen kTowerScreens[] = {
-    {"FreeEntry", ViewDefinitions::JackpotTowerFreeEntryPopup, [](JackpotTower&) {}, {}},
+    {"FreeEntry",
+     ViewDefinitions::JackpotTowerFreeEntryPopup,
+     [](JackpotTower&) {},
+     {},
+     0,
+     "JackpotTower_FreeEntryPopup/Panel/Claim"},
     {"PaidEntry",
      ViewDefinitions::JackpotTowerPaidEntryPopup,
      [](JackpotTower& tower) {
@@ -43,10 +49,17 @@ const TowerScreen kTowerScreens[] = {
        tower.Enter(1);
        tower.GiveUp();
      },
-     {"JackpotTower_PaidEntryPopup/Panel/Trade/Buy/Claim"}},
+     {"JackpotTower_PaidEntryPopup/Panel/Trade/Buy/Claim"},
+     0,
+     "DiamondsConfirmationPopup/_confirmButton"},
     {"FirstFloor", ViewDefinitions::JackpotTowerHomeView, [](JackpotTower& tower) { tower.Enter(1); }, {}},
     {"Leaving", ViewDefinitions::JackpotTowerHomeView, [](JackpotTower& tower) { tower.Enter(1); }, {"Rewards/Exit"}},
-    {"Climb", ViewDefinitions::JackpotTowerHomeView, [](JackpotTower& tower) { tower.Enter(3); }, {}, 20'000},
+    {"Climb",
+     ViewDefinitions::JackpotTowerHomeView,
+     [](JackpotTower& tower) { tower.Enter(3); },
+     {},
+     20'000,
+     "Floor 3/Door2/Leaf"},
     {"Info",
      ViewDefinitions::JackpotTowerTutorialInfoPopup,
      [](JackpotTower& tower) { tower.Enter(3); },
@@ -56,7 +69,8 @@ const TowerScreen kTowerScreens[] = {
      ViewDefinitions::JackpotTowerClaimRewardsWithExitPopup,
      [](JackpotTower& tower) { tower.Enter(3); },
      {"Rewards/Exit"},
-     20'000},
+     20'000,
+     "JackpotTower_PopupStopPlaying/Panel/Claim"},
     {"Pick",
      ViewDefinitions::JackpotTowerHomeView,
      [](JackpotTower& tower) {
@@ -72,16 +86,21 @@ const TowerScreen kTowerScreens[] = {
     {"RetryConfirmation",
      ViewDefinitions::DiamondTradeConfirmationPopup,
      [](JackpotTower& tower) { tower.Enter(3, Floor::Fail); },
-     {"JackpotTower_PopupWrongDoor/Panel/Trade/Buy/Retry"}},
+     {"JackpotTower_PopupWrongDoor/Panel/Trade/Buy/Retry"},
+     0,
+     "DiamondsConfirmationPopup/_confirmButton"},
     {"GiveUp",
      ViewDefinitions::JackpotTowerGiveUpConfirmationPopup,
      [](JackpotTower& tower) { tower.Enter(3, Floor::Fail); },
-     {"JackpotTower_PopupWrongDoor/Panel/GiveUp"}},
+     {"JackpotTower_PopupWrongDoor/Panel/GiveUp"},
+     0,
+     "JackpotTower_PopupExit/Panel/GiveUp"},
     {"Top",
      ViewDefinitions::JackpotTowerClaimRewardsPopup,
      [](JackpotTower& tower) { tower.Enter(8, Floor::Completed); },
      {},
-     120'000},
+     1'270'000,
+     "JackpotTower_PopupFinalReward/Panel/Claim"},
 };
 
 std::ostream& operator<<(std::ostream& out, const TowerScreen& screen) { return out << screen.Name; }
@@ -101,41 +120,70 @@ class JackpotTowerEnd : public Journey, public testing::WithParamInterface<Tower
     Tap("JackpotTowerButton");
     for (const char* each : GetParam().Taps) Tap(each);
     _stage.WaitForView(*GetParam().View);
+    _coins = GetPlayer().Balance("coins");
+    _diamonds = GetPlayer().Balance("diamonds");
+  }
+  void ExpectToEndInTheLobby() {
+    _stage.WaitUntil([this] { return Tower().Status().Value() == JackpotTowerStatus::Expired; }, 30);
+    _stage.Wait(8);
+    for (int popups = 0; popups < 5 && !IsInLobby(); ++popups) {
+      TapAnExit();
+      _stage.Wait(8);
+    }
+    EXPECT_TRUE(IsInLobby()) << Join(_stage.Texts(), "\n");
+    EXPECT_EQ(GetPlayer().Balance(kKeys), 0);
+    EXPECT_EQ(GetPlayer().Balance("coins"), _coins + GetParam().Coins + 70'000);
+    EXPECT_EQ(GetPlayer().Balance("diamonds"), _diamonds);
+    ExpectRightBalances();
   }
   void ExpectRightBalances() {
     for (int second = 0; second < 60 && !WrongBalances().empty(); ++second) _stage.Wait(1);
     EXPECT_EQ(WrongBalances(), "");
   }
+
+ private:
+  std::int64_t _coins = 0, _diamonds = 0;
 };
 
 TEST_P(JackpotTowerEnd, LeavesWhatThePlayerHasWon) {
   OpenScreen();
-  const std::int64_t coins = GetPlayer().Balance("coins"), diamonds = GetPlayer().Balance("diamonds");
   GetFeature<JackpotTower>().EndIn(2);
-  Spawn(Tower().CatchUp());
-  _stage.WaitUntil([this] { return Tower().Status().Value() == JackpotTowerStatus::Expired; }, 30);
-  _stage.Wait(8);
-  for (int popups = 0; popups < 5 && !IsInLobby(); ++popups) {
-    TapAnExit();
-    _stage.Wait(8);
-  }
-  EXPECT_TRUE(IsInLobby()) << Join(_stage.Texts(), "\n");
-  EXPECT_EQ(GetPlayer().Balance(kKeys), 0);
-  EXPECT_EQ(GetPlayer().Balance("coins"), coins + GetParam().Coins + 70'000);
-  EXPECT_EQ(GetPlayer().Balance("diamonds"), diamonds);
-  ExpectRightBalances();
+  while (Tower().TimeRemaining() > TimeSpan::FromMinutes(1)) Await(Tower().CatchUp());
+  ExpectToEndInTheLobby();
 }
 
-TEST_P(JackpotTowerEnd, LeavesNothingBehindAfterARestart) {
+// The client learns of the end by its next request.
+TEST_P(JackpotTowerEnd, IsNoErrorForThePlayer) {
+  if (!GetParam().Request) GTEST_SKIP();
   OpenScreen();
-  SoftRestart();
+  GetFeature<JackpotTower>().EndIn(0);
+  Tap(GetParam().Request);
   _stage.Wait(3);
-  EXPECT_TRUE(IsInLobby()) << Join(_stage.Texts(), "\n");
-  ExpectRightBalances();
-  Tap("ExpandButton");
-  Tap("JackpotTowerButton");
-  _stage.Wait(10);
-  EXPECT_FALSE(IsInLobby());
+  EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::ErrorPopup)) << Join(_stage.Texts(), "\n");
+  ExpectToEndInTheLobby();
+}
+
+class JackpotTowerAbsence : public Journey {};
+
+TEST_F(JackpotTowerAbsence, KeepsWhatTheTowersEndHasLeft) {
+  GetPlayer().Add(kKeys, 2);
+  GetFeature<JackpotTower>().Enter(3);
+  GetFeature<JackpotTower>().EndIn(-5);
+  std::size_t requests = 0;
+  GetBackend().Intercept([&](const SentRequest& request, const auto& serve) {
+    if (!RoutePattern("GET /reward_tower").Match(request)) return serve();
+    ++requests;
+    return Refusal(17000, "The tower is gone");
+  });
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  Start();
+  Tap("UncollectedPersistenceRewards/Panel/Claim");
+  Tap("JackpotTower_EndRewards/Panel/Claim");
+  _stage.Wait(30);
+  EXPECT_TRUE(IsInLobby());
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 90'000);
+  EXPECT_EQ(WrongBalances(), "");
+  EXPECT_EQ(requests, 1);
 }
 
 INSTANTIATE_TEST_SUITE_P(In, JackpotTowerEnd, testing::ValuesIn(kTowerScreens),

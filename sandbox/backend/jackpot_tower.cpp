@@ -19,10 +19,6 @@ JackpotTower::JackpotTower(Backend& backend) : Feature(backend) {
   constexpr double kDay = 24 * 60 * 60;
   EndIn(5 * kDay);
   ResetRunsIn(kDay);
-  backend.AddTo("/init", [this](const Request&) {
-    const JsonObject flag{{"name", "feature_jackpot_tower"}, {"value", "enabled"}};
-    return _isOpen ? JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}} : JsonObject();
-  });
   const auto route = [&](const char* path, auto answer) {
     backend.Route(
         path, [this, answer](const Request&) { return IsOver() ? Refusal(kNoTower, "The tower is gone") : answer(); });

@@ -68,6 +68,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   using Journey::FailOnce;
   using Journey::GetBackend;
   using Journey::GetFeature;
+  using Journey::GetPlayer;
 
   // The first of these calls starts the client, so a case can prepare the backend before.
   // The answers get lost from the last tap on.
@@ -93,6 +94,16 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     AnnounceFile("pushes/after_spin_update.json");
     Tap({"ClaimButton"});
   }
+  // The spins complete an objective of the game's mission, whose popup opens from the bar.
+  void ClaimInGame(int gameId, int spins, const char* bar, const char* claim) {
+    StartOnce();
+    OpenGameByTaps(gameId);
+    _stage.WaitForView(*views::ViewDefinitions::Game);
+    _stage.Wait(1);
+    GetFeature<Missions>().Advance({{"total_spins", spins}}, gameId);
+    _stage.Wait(5);
+    Tap({bar, claim});
+  }
   // For what no screen offers yet.
   template <class T>
   T& Model() {
@@ -102,7 +113,6 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   }
   JackpotTower& Climb(int floor, JackpotTower::Floor state = JackpotTower::Floor::Ready) {
     auto& tower = GetFeature<JackpotTower>();
-    tower.Open();
     tower.Enter(floor, state);
     return tower;
   }
@@ -262,6 +272,10 @@ const Case kCases[] = {
        player.Tap(
            {"MissionsButton", "SeasonView_MissionHub/Challenges/Button", "SeasonalChallengeItem[0]/Open/Claims/0"});
      }},
+    {"Milestone", "POST /rewards/collect",
+     [](LostAnswer& player) { player.ClaimInGame(14, 3, "PersistenceV3Bar/Widget", "PersistenceRow/Collect"); }},
+    {"Planet", "POST /rewards/collect",
+     [](LostAnswer& player) { player.ClaimInGame(21, 2, "PersistenceV4Bar/Widget", "Planets/0/Tooltip/Tip/Collect"); }},
     {"FreeCard", "POST /rewards/collect",
      [](LostAnswer& player) {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rolling_offer.json"));
@@ -423,6 +437,12 @@ const Case kCases[] = {
      [](LostAnswer& player) {
        player.Climb(8, JackpotTower::Floor::Completed);
        player.Tap({"ExpandButton", "JackpotTowerButton", "JackpotTower_PopupFinalReward/Panel/Claim"});
+     }},
+    {"TowerKeys", "POST /trade/actions/perform",
+     [](LostAnswer& player) {
+       player.Climb(1).EndIn(-5);
+       player.GetPlayer().Add("jackpot_tower_currency_7", 3);
+       player.Tap({"JackpotTower_EndRewards/Panel/Claim"});
      }},
     {"SignIn", "POST /social_networks/connect",
      [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton"}); }},

@@ -107,10 +107,7 @@ std::ostream& operator<<(std::ostream& out, const TowerScreen& screen) { return 
 
 class JackpotTowerEnd : public Journey, public testing::WithParamInterface<TowerScreen> {
  protected:
-  JackpotTowerEnd() {
-    GetFeature<JackpotTower>().Open();
-    GetPlayer().Add(kKeys, 2);
-  }
+  JackpotTowerEnd() { GetPlayer().Add(kKeys, 2); }
 
   JackpotTowerModel& Tower() { return _stage.Get<JackpotTowerModel>(); }
   void OpenScreen() {

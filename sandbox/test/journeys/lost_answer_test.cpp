@@ -10,7 +10,6 @@
 #include "client/features/collectables/collectables_album_upgrade_model.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/wildcards_model.h"
-#include "client/features/jackpot_tower/testing/tower_models.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
@@ -425,7 +424,13 @@ const Case kCases[] = {
     {"TowerDoor", "POST /reward_tower/select_door",
      [](LostAnswer& player) {
        player.Climb(1).Hide({JackpotTower::Door::Key});
-       player.Model<jackpot_tower::JackpotTowerModel>().SelectDoor().Ignore();
+       player.Tap({"ExpandButton", "JackpotTowerButton", "Floor 1/Door1/Leaf"});
+     }},
+    {"TowerOrb", "POST /trade/actions/perform",
+     [](LostAnswer& player) {
+       player.GetPlayer().Add("jackpot_tower_currency_7", 3);
+       player.Climb(1).Hide({JackpotTower::Door::Key});
+       player.Tap({"ExpandButton", "JackpotTowerButton", "Floor 1/Door1/Leaf"});
      }},
     {"TowerRetry", "POST /reward_tower/retry",
      [](LostAnswer& player) {

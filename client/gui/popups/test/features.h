@@ -160,7 +160,7 @@ struct NoLoadingPanel final : Object, views::IInteractionManager {
 // The golden cases and the jackpot tower are real, but switched off.
 inline void BindTimedEvents(Container& container) {
   container.Bind<app::FakeFeatureFlagsModel>().As<app::IFeatureFlagsModel>();
-  container.Bind<app::FakeRestartManager>().As<app::IRestartManager>();
+  container.Bind<app::FakeRestartManager>().As<app::IRestartManager, app::IRestartNotifier>();
   container.Bind<app::FakeClocks>().As<app::ITimeManager>();
   container.Bind<account::FakeUserService>().As<account::IUserService>();
   container.Bind<assets::FakeAssetBundlesProviderModel>().As<assets::IAssetBundlesProviderModel>();

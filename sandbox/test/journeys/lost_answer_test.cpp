@@ -94,6 +94,16 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     AnnounceFile("pushes/after_spin_update.json");
     Tap({"ClaimButton"});
   }
+  // The spins complete an objective of the game's mission, whose popup opens from the bar.
+  void ClaimInGame(int gameId, int spins, const char* bar, const char* claim) {
+    StartOnce();
+    OpenGameByTaps(gameId);
+    _stage.WaitForView(*views::ViewDefinitions::Game);
+    _stage.Wait(1);
+    GetFeature<Missions>().Advance({{"total_spins", spins}}, gameId);
+    _stage.Wait(5);
+    Tap({bar, claim});
+  }
   // For what no screen offers yet.
   template <class T>
   T& Model() {
@@ -262,6 +272,10 @@ const Case kCases[] = {
        player.Tap(
            {"MissionsButton", "SeasonView_MissionHub/Challenges/Button", "SeasonalChallengeItem[0]/Open/Claims/0"});
      }},
+    {"Milestone", "POST /rewards/collect",
+     [](LostAnswer& player) { player.ClaimInGame(14, 3, "PersistenceV3Bar/Widget", "PersistenceRow/Collect"); }},
+    {"Planet", "POST /rewards/collect",
+     [](LostAnswer& player) { player.ClaimInGame(21, 2, "PersistenceV4Bar/Widget", "Planets/0/Tooltip/Tip/Collect"); }},
     {"FreeCard", "POST /rewards/collect",
      [](LostAnswer& player) {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rolling_offer.json"));

@@ -273,7 +273,7 @@ const Case kCases[] = {
      }},
     {"MissionMilestone", "POST /rewards/collect",
      [](LostAnswer& player) { player.ClaimInGame(14, 3, "PersistenceV3Bar/Widget", "PersistenceRow/Collect"); }},
-    {"MissionPlanet", "POST /rewards/collect",
+    {"PlanetRewards", "POST /rewards/collect",
      [](LostAnswer& player) { player.ClaimInGame(21, 2, "PersistenceV4Bar/Widget", "Planets/0/Tooltip/Tip/Collect"); }},
     {"FreeCard", "POST /rewards/collect",
      [](LostAnswer& player) {
@@ -413,7 +413,7 @@ const Case kCases[] = {
        player.GetFeature<Collectables>().AddWildcard(9);
        player.Model<collectables::IWildcardsModel>().UpgradeItemWithWildcard(103, 1).Ignore();
      }},
-    {"Milestone", "POST /zarnel_rewards/unlock_milestone",
+    {"BoughtMilestone", "POST /zarnel_rewards/unlock_milestone",
      [](LostAnswer& player) { player.Model<zarnel::IZarnelRewardsTradeModel>().UnlockZarnelMilestone().Ignore(); }},
     {"TowerRun", "POST /reward_tower/unlock",
      [](LostAnswer& player) {

@@ -157,17 +157,21 @@ struct NoLoadingPanel final : Object, views::IInteractionManager {
   void EndInputBlocking() override {}
 };
 
+// What a ViewStage has already.
+inline void BindScreenServices(Container& container) {
+  container.Bind<app::FakeRestartManager>().As<app::IRestartManager, app::IRestartNotifier>();
+  container.Bind<assets::FakeAssetBundlesProviderModel>().As<assets::IAssetBundlesProviderModel>();
+  container.Bind<errors::RecordingErrorReporter>().As<errors::IErrorReporter>();
+  container.Bind<NoLoadingPanel>().As<views::IInteractionManager>();
+}
+
 // The golden cases and the jackpot tower are real, but switched off.
 inline void BindTimedEvents(Container& container) {
   container.Bind<app::FakeFeatureFlagsModel>().As<app::IFeatureFlagsModel>();
-  container.Bind<app::FakeRestartManager>().As<app::IRestartManager, app::IRestartNotifier>();
   container.Bind<app::FakeClocks>().As<app::ITimeManager>();
   container.Bind<account::FakeUserService>().As<account::IUserService>();
-  container.Bind<assets::FakeAssetBundlesProviderModel>().As<assets::IAssetBundlesProviderModel>();
-  container.Bind<errors::RecordingErrorReporter>().As<errors::IErrorReporter>();
   container.Bind<persistence_missions::FakeCollection>().As<rewards::IUncollectedRewardsCollectionHelper>();
   container.Bind<wallet::HeldTradeApi>().AsAllInterfaces();
-  container.Bind<NoLoadingPanel>().As<views::IInteractionManager>();
   for (const char* each : {"CurrenciesModel", "GoldenCasesInstaller", "JackpotTowerInstaller"}) {
     app::BindSlot(container, each);
   }

@@ -58,6 +58,7 @@ struct Screen {
   explicit Screen(void (*setUp)(Features&) = [](Features&) {}) {
     Container& container = stage.Container();
     app::BindSlot(container, "UIStateModel");
+    BindScreenServices(container);
     f.BindAll(container);
     container.Instance(Make<utils::RoutineRunner>(stage.Canvas().Add<utils::EngineHost>())).As<utils::IRoutineRunner>();
     container.Bind<slots::SlotAnalyticsModel>();

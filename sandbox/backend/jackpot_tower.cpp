@@ -19,10 +19,6 @@ JackpotTower::JackpotTower(Backend& backend) : Feature(backend) {
   constexpr double kDay = 24 * 60 * 60;
   EndIn(5 * kDay);
   ResetRunsIn(kDay);
-  backend.AddTo("/init", [this](const Request&) {
-    const JsonObject flag{{"name", "feature_jackpot_tower"}, {"value", "enabled"}};
-    return _isOpen ? JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}} : JsonObject();
-  });
   const auto route = [&](const char* path, auto answer) {
     backend.Route(
         path, [this, answer](const Request&) { return IsOver() ? Refusal(kNoTower, "The tower is gone") : answer(); });
@@ -59,10 +55,11 @@ void JackpotTower::Step(float) {
 }
 
 Json JackpotTower::Status() const {
-  const JsonObject times{{"start_timestamp", (_end - TimeSpan::FromDays(7)).ToIso()},
-                         {"end_timestamp", _end.ToIso()},
-                         {"replay_limit", JsonObject{{"reset_timestamp", _reset.ToIso()}}}};
-  return JsonObject{{"tower_set_info", Merged(_data["tower_set_info"], times)},
+  const JsonObject now{{"start_timestamp", (_end - TimeSpan::FromDays(7)).ToIso()},
+                       {"end_timestamp", _end.ToIso()},
+                       {"replay_limit", JsonObject{{"reset_timestamp", _reset.ToIso()}}},
+                       {"retry_cost", RetryCost()}};
+  return JsonObject{{"tower_set_info", Merged(_data["tower_set_info"], now)},
                     {"tower_info", _data["tower_info"]},
                     {"user_info", Run()}};
 }

@@ -16,8 +16,6 @@ class JackpotTower final : public Feature {
   explicit JackpotTower(Backend& backend);
   void Step(float seconds) override;
 
-  // Switches the client's feature on. Call it before the client loads.
-  void Open() { _isOpen = true; }
   // Puts the player into a run, with the rewards of the floors below.
   void Enter(int floor, Floor state = Floor::Ready);
   void GiveUp();
@@ -41,7 +39,6 @@ class JackpotTower final : public Feature {
   Door NextDoor();
 
   const Json _data = _backend.File("data/jackpot_tower.json");
-  bool _isOpen = false;
   DateTime _end, _reset;
   std::deque<Door> _doors;
   int _picks = 0;

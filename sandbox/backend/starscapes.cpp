@@ -55,6 +55,8 @@ class Starscapes final : public Feature {
   }
   static int PlanetId(int starId, std::size_t planet) { return starId * 10 + static_cast<int>(planet) + 1; }
   static const char* Status(bool isComplete) { return isComplete ? "complete" : "pending"; }
+  static bool IsComplete(const Json& record) { return record["status"] == "complete"; }
+  static bool AreGemsSufficient(const Json& record) { return record["gems_sufficient"] == true; }
 
   bool CanAfford(const Json& planet) const { return planet["cost"].As<std::int64_t>() <= _player.Balance("gems"); }
 
@@ -97,11 +99,8 @@ class Starscapes final : public Feature {
     }
     JsonObject members = constellation.Members();
     members["admin_id"] = constellation["id"];
-    members["status"] =
-        Status(std::ranges::all_of(stars, [](const Json& each) { return each["status"] == "complete"; }));
-    members["gems_sufficient"] = IsOpen(constellation) && std::ranges::any_of(stars, [](const Json& each) {
-                                   return each["gems_sufficient"] == true;
-                                 });
+    members["status"] = Status(std::ranges::all_of(stars, IsComplete));
+    members["gems_sufficient"] = IsOpen(constellation) && std::ranges::any_of(stars, AreGemsSufficient);
     members["stars"] = std::move(stars);
     for (const char* time : {"active_from", "active_to", "revived_from", "revived_to"}) {
       if (members.contains(time)) members[time] = Time(members[time]).ToUnixSeconds();
@@ -119,15 +118,13 @@ class Starscapes final : public Feature {
     int level = 1;
     for (const Json& each : _map["sectors"].Items()) {
       const JsonArray all = Constellations(each["constellations"]);
-      const bool isComplete = std::ranges::all_of(all, [](const Json& one) { return one["status"] == "complete"; });
+      const bool isComplete = std::ranges::all_of(all, IsComplete);
       level += isComplete ? 1 : 0;
       sectors.push_back(JsonObject{{"id", each["id"]},
                                    {"name", each["name"]},
                                    {"shape", each["shape"]},
                                    {"status", Status(isComplete)},
-                                   {"gems_sufficient", std::ranges::any_of(all, [](const Json& one) {
-                                      return one["gems_sufficient"] == true;
-                                    })}});
+                                   {"gems_sufficient", std::ranges::any_of(all, AreGemsSufficient)}});
     }
     return JsonObject{{"sectors", std::move(sectors)},
                       {"season_constellation", Constellation(_map["seasonal"][0])},
@@ -159,8 +156,7 @@ class Starscapes final : public Feature {
     return all;
   }
   bool CanBuyAnywhere() const {
-    return std::ranges::any_of(All(),
-                               [this](const Json& each) { return Constellation(each)["gems_sufficient"] == true; });
+    return std::ranges::any_of(All(), [this](const Json& each) { return AreGemsSufficient(Constellation(each)); });
   }
 
   ScriptedAnswer Buy(const Request& request) {
@@ -182,7 +178,7 @@ class Starscapes final : public Feature {
     if (!_player.Spend("gems", cost)) return Refusal(kTooFewGems, "The player has too few gems");
     _bought.insert(id);
     Grant(planet["rewards"], id);
-    if (Constellation(constellation)["status"] == "complete") Grant(constellation["rewards"], id);
+    if (IsComplete(Constellation(constellation))) Grant(constellation["rewards"], id);
     _backend.Get<BattlePasses>().Advance("starscapes_currency", cost * 10);
     return Success(JsonObject{{"user", _player.ToJson()}});
   }

@@ -10,7 +10,6 @@
 #include "client/features/collectables/collectables_album_upgrade_model.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/wildcards_model.h"
-#include "client/features/jackpot_tower/testing/tower_models.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
@@ -68,6 +67,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   using Journey::FailOnce;
   using Journey::GetBackend;
   using Journey::GetFeature;
+  using Journey::GetPlayer;
 
   // The first of these calls starts the client, so a case can prepare the backend before.
   // The answers get lost from the last tap on.
@@ -93,6 +93,16 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     AnnounceFile("pushes/after_spin_update.json");
     Tap({"ClaimButton"});
   }
+  // The spins complete an objective of the game's mission, whose popup opens from the bar.
+  void ClaimInGame(int gameId, int spins, const char* bar, const char* claim) {
+    StartOnce();
+    OpenGameByTaps(gameId);
+    _stage.WaitForView(*views::ViewDefinitions::Game);
+    _stage.Wait(1);
+    GetFeature<Missions>().Advance({{"total_spins", spins}}, gameId);
+    _stage.Wait(5);
+    Tap({bar, claim});
+  }
   // For what no screen offers yet.
   template <class T>
   T& Model() {
@@ -102,7 +112,6 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   }
   JackpotTower& Climb(int floor, JackpotTower::Floor state = JackpotTower::Floor::Ready) {
     auto& tower = GetFeature<JackpotTower>();
-    tower.Open();
     tower.Enter(floor, state);
     return tower;
   }
@@ -262,6 +271,10 @@ const Case kCases[] = {
        player.Tap(
            {"MissionsButton", "SeasonView_MissionHub/Challenges/Button", "SeasonalChallengeItem[0]/Open/Claims/0"});
      }},
+    {"MissionMilestone", "POST /rewards/collect",
+     [](LostAnswer& player) { player.ClaimInGame(14, 3, "PersistenceV3Bar/Widget", "PersistenceRow/Collect"); }},
+    {"PlanetRewards", "POST /rewards/collect",
+     [](LostAnswer& player) { player.ClaimInGame(21, 2, "PersistenceV4Bar/Widget", "Planets/0/Tooltip/Tip/Collect"); }},
     {"FreeCard", "POST /rewards/collect",
      [](LostAnswer& player) {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rolling_offer.json"));
@@ -400,7 +413,7 @@ const Case kCases[] = {
        player.GetFeature<Collectables>().AddWildcard(9);
        player.Model<collectables::IWildcardsModel>().UpgradeItemWithWildcard(103, 1).Ignore();
      }},
-    {"Milestone", "POST /zarnel_rewards/unlock_milestone",
+    {"BoughtMilestone", "POST /zarnel_rewards/unlock_milestone",
      [](LostAnswer& player) { player.Model<zarnel::IZarnelRewardsTradeModel>().UnlockZarnelMilestone().Ignore(); }},
     {"TowerRun", "POST /reward_tower/unlock",
      [](LostAnswer& player) {
@@ -411,7 +424,13 @@ const Case kCases[] = {
     {"TowerDoor", "POST /reward_tower/select_door",
      [](LostAnswer& player) {
        player.Climb(1).Hide({JackpotTower::Door::Key});
-       player.Model<jackpot_tower::JackpotTowerModel>().SelectDoor().Ignore();
+       player.Tap({"ExpandButton", "JackpotTowerButton", "Floor 1/Door1/Leaf"});
+     }},
+    {"TowerOrb", "POST /trade/actions/perform",
+     [](LostAnswer& player) {
+       player.GetPlayer().Add("jackpot_tower_currency_7", 3);
+       player.Climb(1).Hide({JackpotTower::Door::Key});
+       player.Tap({"ExpandButton", "JackpotTowerButton", "Floor 1/Door1/Leaf"});
      }},
     {"TowerRetry", "POST /reward_tower/retry",
      [](LostAnswer& player) {
@@ -423,6 +442,12 @@ const Case kCases[] = {
      [](LostAnswer& player) {
        player.Climb(8, JackpotTower::Floor::Completed);
        player.Tap({"ExpandButton", "JackpotTowerButton", "JackpotTower_PopupFinalReward/Panel/Claim"});
+     }},
+    {"TowerKeys", "POST /trade/actions/perform",
+     [](LostAnswer& player) {
+       player.Climb(1).EndIn(-5);
+       player.GetPlayer().Add("jackpot_tower_currency_7", 3);
+       player.Tap({"JackpotTower_EndRewards/Panel/Claim"});
      }},
     {"SignIn", "POST /social_networks/connect",
      [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton"}); }},

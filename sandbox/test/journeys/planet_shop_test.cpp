@@ -1,28 +1,18 @@
 #include "client/gui/views/view_definitions.h"
-#include "sandbox/test/journeys/journey.h"
+#include "sandbox/test/journeys/star_map.h"
 
 namespace qs::sandbox {
 namespace {
 
-class PlanetShopJourney : public Journey {
- protected:
-  void OpenFirstConstellation() {
-    Tap("StarscapesButton");
-    Tap("StarscapesSectorItem[0]");
-    Tap("ConstellationItem[0]");
-  }
-  void OpenShop() {
-    Tap("StarscapesSectorView/_planetShopButton");
-    WaitForWords("Explore planets");
-  }
-};
+class PlanetShopJourney : public StarMapJourney {};
 
 // The first star has planets for 2 and 3 gems. The second planet brings an orb.
 TEST_F(PlanetShopJourney, SellsStarAfterStar) {
   GetPlayer().Add("gems", 5 - GetPlayer().Balance("gems"));
   StartToLobby();
+  Tap("StarscapesButton");
   OpenFirstConstellation();
-  OpenShop();
+  OpenPlanetShop();
   const int orbs = std::stoi(_stage.TextOf("StarscapesOrbsButton/Amount"));
   Tap("PlanetItemView[1]/_purchaseButton");
   _stage.WaitUntil([&] { return CanTap("StarscapesPlanetShopView/_closeButton"); });
@@ -31,7 +21,7 @@ TEST_F(PlanetShopJourney, SellsStarAfterStar) {
 
   WaitForWords("The Little Boat");
   EXPECT_EQ(WrongBalances(), "");
-  OpenShop();
+  OpenPlanetShop();
   EXPECT_EQ(CountRequests("POST /starscapes/v2/purchase_planet"), 2u);
   Tap("PlanetItemView[0]/_lockedPurchaseButton");
   Tap("_buyGemsButton");
@@ -47,8 +37,9 @@ TEST_F(PlanetShopJourney, SellsStarAfterStar) {
 // Each screen that covers the shop leads back to it.
 TEST_F(PlanetShopJourney, WaitsForAPlayerWhoLooksAround) {
   StartToLobby();
+  Tap("StarscapesButton");
   OpenFirstConstellation();
-  OpenShop();
+  OpenPlanetShop();
   Tap("StarscapesPlanetShopView/_zarnelButton");
   Tap("SeasonsView/_closeButton");
   WaitForWords("Explore planets");

@@ -1,14 +1,12 @@
 #include "client/core/assets/asset_groups.h"
 #include "sandbox/backend/asset_bundles.h"
-#include "sandbox/test/journeys/journey.h"
+#include "sandbox/test/journeys/star_map.h"
 
 namespace qs::sandbox {
 namespace {
 
-class StarscapesHomeJourney : public Journey {
+class StarscapesHomeJourney : public StarMapJourney {
  protected:
-  StarscapesHomeJourney() { GetPlayer().Add("gems", 100); }
-
   void OpenMap() {
     Tap("StarscapesButton");
     WaitForWords("Harbour of Light");
@@ -23,23 +21,10 @@ class StarscapesHomeJourney : public Journey {
     Tap("PastConstellationIntroPopupView/_closeButton");
     WaitForWords("Past Stars");
   }
-  // In the planet shop, which closes after the last one.
-  void BuyPlanets(int count) {
-    WaitForWords("Explore planets");
-    for (int i = 0; i < count; ++i) Tap("PlanetItemView[" + std::to_string(i) + "]/_purchaseButton");
-    _stage.WaitUntil([&] { return !_stage.Shows("Explore planets"); });
-  }
-  void ClaimConstellation() { Tap("CompleteConstellationPopupView/_claimButton"); }
   // Begins and ends on the map.
   void ExploreHomeSector() {
-    Tap("StarscapesSectorItem[0]");
-    Tap("ConstellationItem[0]");
-    Tap("StarscapesSectorView/_planetShopButton");
-    BuyPlanets(2);
-    Tap("StarscapesSectorView/_planetShopButton");
-    BuyPlanets(1);
-    ClaimConstellation();
-    Tap("StarscapesRankLevelUpPopupView/_closeButton");
+    OpenFirstConstellation();
+    CompleteFirstConstellation();
     Tap("StarscapesSectorView/_galaxyButton");
     CloseIntroduction();
   }
@@ -74,10 +59,9 @@ TEST_F(StarscapesHomeJourney, CompletesTheStarsOfTheSeason) {
   Tap("StarscapesSeasonalConstellationView/_navigateButton");
   WaitForWords("The Lyre");
 
-  Tap("StarscapesSeasonalConstellationView/_buyPlanetsButton");
-  BuyPlanets(2);
-  Tap("StarscapesSeasonalConstellationView/_buyPlanetsButton");
-  BuyPlanets(1);
+  constexpr const char* kSeasonalShop = "StarscapesSeasonalConstellationView/_buyPlanetsButton";
+  BuyPlanets(2, kSeasonalShop);
+  BuyPlanets(1, kSeasonalShop);
   ClaimConstellation();
   WaitForWords("Completed!");
   EXPECT_EQ(WrongBalances(), "");

@@ -2,40 +2,30 @@
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/battle_passes.h"
 #include "sandbox/backend/rewards.h"
-#include "sandbox/test/journeys/journey.h"
+#include "sandbox/test/journeys/star_map.h"
 
 namespace qs::sandbox {
 namespace {
 
-class StarscapesRanksJourney : public Journey {
+class StarscapesRanksJourney : public StarMapJourney {
  protected:
-  StarscapesRanksJourney() { GetPlayer().Add("gems", 100); }
-
-  void BuyPlanets(int count) {
-    Tap("StarscapesSectorView/_planetShopButton");
-    WaitForWords("Explore planets");
-    for (int i = 0; i < count; ++i) Tap("PlanetItemView[" + std::to_string(i) + "]/_purchaseButton");
-  }
   bool IsGiftAnnounced() { return _stage.Find("CaptainBadge/News/_badgeNotificationAnimator").IsActive(); }
 };
 
-// The home sector has one constellation, with two planets at its first star and one at the second. The last planet also
-// raises the rank.
 TEST_F(StarscapesRanksJourney, CompletesAConstellationAndClaimsTheRewardsOfTheRank) {
   StartToLobby();
   const auto coins = GetPlayer().Balance("coins");
   Tap("StarscapesButton");
   WaitForWords("Cadet");
   WaitForWords("40/100");
-  Tap("StarscapesSectorItem[0]");
-  Tap("ConstellationItem[0]");
+  OpenFirstConstellation();
   BuyPlanets(2);
   WaitForWords("To the planets");
   BuyPlanets(1);
   WaitForWords("Constellation complete!");
   EXPECT_EQ(GetPlayer().Balance("coins"), coins + 130000);
   FailOnce("POST /rewards/uncollected");  // the counters follow all the same
-  Tap("CompleteConstellationPopupView/_claimButton");
+  ClaimConstellation();
   WaitForWords("Rank complete!");
   Tap("StarscapesRankLevelUpPopupView/_closeButton");
   WaitForWords("Explored");

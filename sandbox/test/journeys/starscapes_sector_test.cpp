@@ -1,30 +1,16 @@
-#include <string>
-
-#include "sandbox/test/journeys/journey.h"
+#include "sandbox/test/journeys/star_map.h"
 
 namespace qs::sandbox {
 namespace {
 
-class StarscapesSectorJourney : public Journey {
- protected:
-  StarscapesSectorJourney() { GetPlayer().Add("gems", 100); }
-
-  void OpenHomeSector() {
-    Tap("StarscapesButton");
-    Tap("StarscapesSectorItem[0]");
-    Tap("ConstellationItem[0]");
-    WaitForWords("The Little Boat");
-  }
-  void BuyPlanets(int count) {
-    Tap("StarscapesSectorView/_planetShopButton");
-    for (int i = 0; i < count; ++i) Tap("PlanetItemView[" + std::to_string(i) + "]/_purchaseButton");
-  }
-};
+class StarscapesSectorJourney : public StarMapJourney {};
 
 TEST_F(StarscapesSectorJourney, LeadsToThePlanetsOfTheNextStar) {
   StartToLobby();
   const auto gems = GetPlayer().Balance("gems");
-  OpenHomeSector();
+  Tap("StarscapesButton");
+  OpenFirstConstellation();
+  WaitForWords("The Little Boat");
   BuyPlanets(2);
 
   // With its last planet, the star is complete, and the shop leads back to the constellation.
@@ -32,8 +18,7 @@ TEST_F(StarscapesSectorJourney, LeadsToThePlanetsOfTheNextStar) {
   EXPECT_EQ(GetPlayer().Balance("gems"), gems - 5);
   EXPECT_EQ(CountRequests("POST /starscapes/v2/purchase_planet"), 2u);
   EXPECT_EQ(WrongBalances(), "");
-  Tap("StarscapesSectorView/_planetShopButton");
-  WaitForWords("Explore planets");
+  OpenPlanetShop();
   EXPECT_FALSE(CanTap("PlanetItemView[1]/_purchaseButton"));
   Tap("StarscapesPlanetShopView/_closeButton");
   WaitForWords("The Little Boat");
@@ -42,14 +27,12 @@ TEST_F(StarscapesSectorJourney, LeadsToThePlanetsOfTheNextStar) {
 
 TEST_F(StarscapesSectorJourney, GoesOnToTheNextSectorOnceTheFirstIsExplored) {
   StartToLobby();
-  OpenHomeSector();
+  Tap("StarscapesButton");
+  OpenFirstConstellation();
   Tap("StarscapesSectorView/_sidePanelCloseButton");
   EXPECT_FALSE(CanTap("StarscapesSectorView/_nextSectorButton"));
   Tap("ConstellationItem[0]");
-  BuyPlanets(2);
-  BuyPlanets(1);
-  Tap("CompleteConstellationPopupView/_claimButton");
-  Tap("StarscapesRankLevelUpPopupView/_closeButton");
+  CompleteFirstConstellation();
   WaitForWords("Explored");
 
   Tap("StarscapesSectorView/_nextSectorButton");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <vector>
 
 #include "api/reward_chase/forward.h"
@@ -39,6 +40,9 @@ struct GoldenCasesDto {
   DateTime StartTime;
   DateTime EndTime;
 };
+
+// What a case held, until the player claims it.
+using Prize = std::shared_ptr<api::shared::IUncollectedReward>;
 
 // Whether a prize was the jackpot of its stage.
 bool IsJackpotCase(const api::shared::IUncollectedReward& prize);

@@ -94,15 +94,14 @@ Task<> GoldenCasesModel::RefreshGoldenCasesAllocatedItem(CancellationToken token
   return ToTask(_items.UpdateAllocatedItems(), std::move(token));
 }
 
-Task<GoldenCasesModel::CollectResponse> GoldenCasesModel::CollectRewardChase(int chaseId, int stage) {
-  CollectResponse won;
+Task<Prize> GoldenCasesModel::CollectRewardChase(int chaseId, int stage) {
+  Prize won;
   try {
     const auto response = co_await _api.RewardChaseCollectPost(chaseId, stage);
-    const auto prize = response && response->CollectedReward ? response->CollectedReward->Reward : nullptr;
+    const Prize prize = response && response->CollectedReward ? response->CollectedReward->Reward : nullptr;
     if (!prize || !prize->Item) throw InvalidOperationException("The response holds no prize");
-    won = response;
-    _pendingReward = prize;
-    SetChase(won->RewardChase);
+    _pendingReward = won = prize;
+    SetChase(response->RewardChase);
   } catch (...) {
     if (!IsCancellation(std::current_exception())) {
       Report(GoldenCasesError::CollectRewardChaseCollectionError, std::current_exception());

@@ -38,9 +38,6 @@ namespace qs::golden_cases {
 // which. A bought stage and an unclaimed prize outlast the chase.
 class GoldenCasesModel final : public Model, public IGoldenCasesModel {
  public:
-  using Prize = std::shared_ptr<rewards::IUncollectedReward>;
-  using CollectResponse = std::shared_ptr<api::reward_chase::IRewardCollectResponse>;
-
   static constexpr const char* kBundle = "goldencases";  // holds the templates of all screens
 
   void Initialize() override;
@@ -67,7 +64,7 @@ class GoldenCasesModel final : public Model, public IGoldenCasesModel {
   Task<> RefreshRewardChase(CancellationToken token = {});
   Task<> RefreshGoldenCasesAllocatedItem(CancellationToken token = {});
   // Plays the stage. The player has paid for it, so this can't be cancelled. Null if it fails, which is reported.
-  Task<CollectResponse> CollectRewardChase(int chaseId, int stage);
+  Task<Prize> CollectRewardChase(int chaseId, int stage);
   // Credits the prize, which flies from the button. Never fails, because it reports failures itself.
   Task<> CollectRewardChaseRewards(Prize prize, Vector3 buttonPosition, CancellationToken token);
 

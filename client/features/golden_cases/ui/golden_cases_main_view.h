@@ -37,8 +37,6 @@ class GoldenCasesPaymentButtonView final : public Component {
 // The board of cases. It reports the player's taps and performs the movements, which end with their animations.
 class GoldenCasesMainView final : public views::BaseClosableView {
  public:
-  using Prize = GoldenCasesRevealView::Prize;
-
   Event<> OnPurchaseClicked;
   Event<> OnInfoClicked;
   Event<> OnSkipAnimationClicked;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <utility>
 
-#include "api/reward_chase/records.h"
 #include "api/shared/records.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/errors/error_reporter.h"
@@ -105,7 +104,7 @@ Task<> GoldenCasesPresenter::PlayBoughtStage() {
 Task<> GoldenCasesPresenter::OpenCaseAndReveal(int position) {
   const CancellationToken token = Token();
   _selectedCase = position;
-  GoldenCasesModel::CollectResponse won;
+  Prize won;
   {
     const views::LoadingProcess loading(_interactions, false);
     won = co_await _model.CollectRewardChase(_viewModel.GoldenCasesData.Id, _viewModel.CurrentStage());
@@ -115,10 +114,9 @@ Task<> GoldenCasesPresenter::OpenCaseAndReveal(int position) {
   _viewModel = {Board(), _store.GetStoreProduct(_model.CurrentAllocatedItemId())};
   View().UpdateView(_viewModel);
   if (!won) co_return;
-  const Prize prize = won->CollectedReward->Reward;
   co_await View().FadeAllCases(position, token);
-  Reveal(prize, played);
-  View().SwapSelectedCaseWithCaseWon(position, *prize);
+  Reveal(won, played);
+  View().SwapSelectedCaseWithCaseWon(position, *won);
 }
 
 // The next stage's board no longer has the prize, so its rank comes from the board on which it was won.

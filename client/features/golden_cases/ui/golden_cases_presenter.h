@@ -38,8 +38,6 @@ class GoldenCasesPresenter final : public views::BaseClosablePresenter<GoldenCas
   void CloseView() override;
 
  private:
-  using Prize = GoldenCasesMainView::Prize;
-
   enum class GoldenCasesPurchaseState { None, PurchaseInProgress, PurchaseComplete };
 
   void ConfigureView();

@@ -11,8 +11,6 @@ namespace qs::golden_cases {
 // Covers the board and shows the prize in a large case, which the player can claim once it is open.
 class GoldenCasesRevealView final : public Component {
  public:
-  using Prize = std::shared_ptr<rewards::IUncollectedReward>;
-
   Event<Prize, Vector3> ClaimPressed;  // also carries the button's position
   Event<> RevealFinished;
   Event<> SkipPressed;

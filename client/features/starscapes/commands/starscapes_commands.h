@@ -19,7 +19,7 @@ namespace qs::views {
 class IQuellstarViewManager;
 }
 
-// The ways from one screen of the star map to another. The screens don't know each other.
+// These commands lead from one screen of the star map to another, so that the screens needn't know each other.
 namespace qs::starscapes {
 
 class StarscapesHomeModel;
@@ -93,7 +93,7 @@ class ShowCompleteConstellationPopupCommand final : public Object {
   StarscapesSeasonalConstellationsModel& _seasonal = Inject<StarscapesSeasonalConstellationsModel>();
 };
 
-// Opens the home instead without a constellation, or if the player hasn't explored the first sector yet.
+// Without a constellation, or before the player has explored the home sector, this opens the star map's home instead.
 class ShowTemporalConstellationCommand final : public Object {
  public:
   void Execute(std::shared_ptr<TemporalConstellation> constellation, const std::string& sourceLocation = {});

@@ -35,7 +35,7 @@ class StarView final : public Component {
   StarStatus _status = StarStatus::Incomplete;
 };
 
-// Joins two of them.
+// Joins two StarViews.
 class ConstellationLine final : public Component {
  public:
   void Join(const StarView& from, const StarView& to);

@@ -9,7 +9,7 @@
 #include "client/features/rewards/reward_types.h"
 
 // The star map: sectors hold constellations, constellations hold stars, stars hold planets, and the player buys planets
-// with gems. The records are shared: an answer of the backend changes them in place, without events, and a screen may
+// with gems. The records are shared: a response of the backend changes them in place, without events, and a screen may
 // hold them longer than the map does. A purchase raises events from the top down: the screens of a sector hear that it
 // is complete before those of its star.
 namespace qs::starscapes {

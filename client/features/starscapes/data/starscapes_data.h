@@ -8,7 +8,7 @@
 
 namespace qs::starscapes {
 
-// The one star map. Models put the backend's answers into it; everybody reads it. Records are never removed before a
+// The one star map. Models put the backend's responses into it; everybody reads it. Records are never removed before a
 // soft restart.
 class StarscapesData final : public Model {
  public:
@@ -19,7 +19,7 @@ class StarscapesData final : public Model {
   const TemporalConstellationList& SeasonalConstellations() const { return _seasonal; }  // also the past ones
   const TemporalConstellationList& ThemedConstellations() const { return _themed; }
 
-  // An answer that names none of these leaves them as they are.
+  // A response that names none of these leaves them as they are.
   std::optional<int> CurrentSeasonalConstellationId() const { return _currentSeasonalId; }
   std::optional<int> CurrentThemedConstellationId() const { return _currentThemedId; }
   std::optional<int> RevivedConstellationId() const { return _revivedId; }

@@ -47,8 +47,8 @@ class StarscapesHomeModel final : public Model, public IStarscapesHomeModel {
   Task<> LoadHome(bool includeSeasonalConstellation);
   // Raises HomeReloaded once it has succeeded. Does not report a failure.
   void ReloadHome();
-  // The same, with what the player has open: a purchase may have succeeded unnoticed. If the first load has failed, it
-  // is repeated.
+  // Reloads the home and what the player has open, because a purchase may have succeeded unnoticed. If the first load
+  // has failed, repeats that instead.
   Task<> CatchUp();
   void HandleHomeViewClosed() { HomeViewClosed(); }
 

@@ -43,7 +43,8 @@ class StarscapesTemporalConstellationsModel : public Model {
   void SetActiveShopConstellation(std::shared_ptr<TemporalConstellation> constellation);
 
   virtual Task<> LoadTemporalConstellations() = 0;
-  // Ends the constellation whose time is over.
+  // Call it when the time of the current constellation is over. Only a themed one is remembered as
+  // ExpiredConstellation.
   virtual void ExpireCurrentConstellation() = 0;
   // Call it once a run, when the map was loaded.
   void InitialiseStarscapes();
@@ -79,7 +80,6 @@ class StarscapesThemedConstellationsModel final : public StarscapesTemporalConst
  public:
   const TemporalConstellationList& TemporalConstellations() const override { return _data.ThemedConstellations(); }
   Task<> LoadTemporalConstellations() override;
-  // Remembers it as ExpiredConstellation.
   void ExpireCurrentConstellation() override;
 
  private:

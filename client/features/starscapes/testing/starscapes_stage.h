@@ -1,8 +1,11 @@
 #pragma once
 
+#include <vector>
+
 #include "base/exception.h"
 #include "client/boot/testing/client_stage.h"
 #include "client/features/starscapes/models/starscapes_home_model.h"
+#include "engine/scene/scene.h"
 #include "engine/testing/net/scripted_backend.h"
 
 namespace qs::starscapes {
@@ -45,6 +48,10 @@ class StarscapesStage : public app::ClientStage {
   void StartWithMap() {
     StartToLobby();
     WaitUntil([&] { return Home().IsInitialised().Value(); });
+  }
+  template <class T>
+  std::vector<T*> All() {
+    return Engine().GetScene().FindAll<T>();
   }
   template <class T>
   T Await(Task<T> task) {

@@ -7,6 +7,7 @@
 #include "api/shared/records.h"
 #include "api/trade/records.h"
 #include "base/promise_bridge.h"
+#include "base/scope_guard.h"
 #include "client/core/analytics/interaction_analytics_model.h"
 #include "client/core/app/persistent_store_model.h"
 #include "client/core/app/restart_manager.h"
@@ -40,7 +41,8 @@ void JackpotTowerHomePresenter::Initialize() {
   _interactions.StartRecording("QS_JackpotTower");
   _uiState.UpdateState(UIState::JackpotTower, true);
   View().LeaveClicked += {this, &JackpotTowerHomePresenter::CloseView};
-  if (!_tower.CurrentFloor()) return;  // then it closes as soon as it has opened
+  _hasRun = _tower.CurrentFloor() != nullptr;
+  if (!_hasRun) return;  // it closes as soon as it has opened
 
   _analytics.LogMainViewOpened(_tower.UserInfo()->ReplayCount);
   ConfigureJackpotTower();
@@ -50,7 +52,7 @@ void JackpotTowerHomePresenter::Initialize() {
   View().ExitClicked += {this, &JackpotTowerHomePresenter::OnExitClicked};
   View().InfoButtonClicked += {this, [this] { OpenInfoPopup(false); }};
   _uiState.State().AddListenerAndCallIt({this, &JackpotTowerHomePresenter::OnUIStateChanged});
-  _running = ResumeRun();
+  Spawn(ResumeRun());
 }
 
 void JackpotTowerHomePresenter::Dispose() {
@@ -59,7 +61,7 @@ void JackpotTowerHomePresenter::Dispose() {
 }
 
 void JackpotTowerHomePresenter::OnTransitionInFinished() {
-  if (!_running) CloseView();
+  if (!_hasRun) CloseView();
 }
 
 void JackpotTowerHomePresenter::ConfigureJackpotTower() {
@@ -95,6 +97,8 @@ std::string JackpotTowerHomePresenter::CurrentCollectableCurrency() {
 
 // The player may have left the tower before he got the orb for his keys, paid for a retry or claimed his rewards.
 Task<> JackpotTowerHomePresenter::ResumeRun() {
+  ++_sequences;
+  const ScopeGuard ended([this] { --_sequences; });
   const CancellationToken token = Token();
   if (_tower.SpecialKeyCount() >= MaxSpecialKeys) co_await PlayAnimationAndCollectOrb(token);
   if (_isExpired || token.IsCancelled()) co_return;
@@ -111,11 +115,13 @@ Task<> JackpotTowerHomePresenter::ResumeRun() {
 
 void JackpotTowerHomePresenter::OnDoorClicked(int door) {
   View().SetInputBlocker(true);
-  _running = SelectDoor();
+  Spawn(SelectDoor());
   _store.AddOrUpdateKeyAndValue(LastSelectedDoorKey, door);
 }
 
 Task<> JackpotTowerHomePresenter::SelectDoor() {
+  ++_sequences;
+  const ScopeGuard ended([this] { --_sequences; });
   const CancellationToken token = Token();
   auto error = &JackpotTowerErrors::RewardTowerSelectDoorApiError;
   std::exception_ptr failure;
@@ -222,8 +228,7 @@ Task<> JackpotTowerHomePresenter::OfferRewardsOfExpiredTower() {
   _isExpired = true;
   View().AutoSelectButton->StopAutoSelect();
   View().SetInputBlocker(true);
-  if (_running) co_await _running->Ended();
-  token.ThrowIfCancelled();
+  co_await WaitUntil([this] { return _sequences == 0; }, token);
   View().SetInputBlocker(true);
   CloseRelatedViews();
 

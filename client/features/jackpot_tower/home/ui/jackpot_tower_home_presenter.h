@@ -2,7 +2,6 @@
 
 #include <exception>
 #include <memory>
-#include <optional>
 #include <string>
 
 #include "client/features/jackpot_tower/home/ui/jackpot_tower_home_view.h"
@@ -92,8 +91,9 @@ class JackpotTowerHomePresenter final : public views::BaseClosablePresenter<Jack
   rewards::IUncollectedRewardsModel& _uncollectedRewards = Inject<rewards::IUncollectedRewardsModel>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 
-  std::optional<Task<>> _running;  // what the player watches: a pick and its result, or the orb for his keys
-  bool _isExpired = false;         // nothing new begins, except what the expiry itself shows
+  bool _hasRun = false;
+  int _sequences = 0;       // that the player is watching: a pick with its result, or the orb for his keys
+  bool _isExpired = false;  // then no further sequence begins
 };
 
 }  // namespace qs::jackpot_tower

@@ -206,6 +206,12 @@ TEST_F(SpaceMapTest, CountsTheLastHourDownAndEnds) {
   _clocks->TimeChanged(0);
   _stage.Wait(1);
   EXPECT_EQ(_offered, 1u);
+
+  _offered = 0;
+  Open(mission);  // too late
+  _clocks->TimeChanged(0);
+  _stage.Wait(1);
+  EXPECT_EQ(_offered, 1u);
 }
 
 }  // namespace

@@ -6,6 +6,8 @@
 #include "client/features/persistence_missions/space_map/ui/milestone_reward_tooltip.h"
 #include "client/features/rewards/item_views/rewards_list_view.h"
 #include "client/gui/effects/components/wigglers.h"
+#include "engine/scene/game_object.h"
+#include "engine/scene/operation.h"
 
 namespace qs::missions {
 struct Objective;
@@ -85,8 +87,13 @@ class PersistenceSpaceMapFinalMilestoneView final : public PersistenceMilestoneW
   Ref<GameObject> FireworksContainer{"_fireworksContainer"};
   Ref<GameObject> RewardTooltipContainer{"_rewardTooltipContainer"};
 
+  void ShowFireworksContainer() { FireworksContainer->SetActive(true); }
+
  private:
   void ShowRewards(const RewardList& rewards) override;
+
+  Operation _showFireworksContainer{"ShowFireworksContainer",
+                                    &PersistenceSpaceMapFinalMilestoneView::ShowFireworksContainer};
 };
 
 }  // namespace qs::persistence_missions

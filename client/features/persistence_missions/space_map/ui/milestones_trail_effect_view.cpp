@@ -3,13 +3,14 @@
 #include <algorithm>
 #include <utility>
 
+#include "client/features/persistence_missions/space_map/ui/path_particle.h"
+
 namespace qs::persistence_missions {
 
 using Trail = PersistenceSpaceMapMilestonesTrailEffectView;
 
 namespace {
 
-constexpr float kLifetime = 9999;    // in seconds: as long as the map is open
 constexpr float kDepthOffset = 100;  // behind the milestones
 
 }  // namespace
@@ -17,19 +18,13 @@ constexpr float kDepthOffset = 100;  // behind the milestones
 void Trail::SetPath(Path path) {
   _path = std::move(path);
   _position = 0;
-  Particles->Clear();
-  Particle particle = Particles->NewParticle();
-  particle.Position = PlaceOf(0);
-  particle.StartLifetime = particle.RemainingLifetime = kLifetime;
-  Particles->Emit(particle);
+  PathParticle::Emit(*Particles, PlaceOf(0));
 }
 
 void Trail::OnUpdate(float seconds) {
   if (!_path) return;
   _position = std::min(1.0f, _position + seconds * Speed);
-  auto particles = Particles->Particles();
-  if (!particles.empty()) particles.front().Position = PlaceOf(_position);
-  Particles->SetParticles(std::move(particles));
+  PathParticle::MoveTo(*Particles, PlaceOf(_position));
   if (_position >= 1) _path = nullptr;
 }
 

@@ -12,7 +12,7 @@ namespace {
 
 using testing::ElementsAre;
 
-// Writes down what it hears.
+// Records the events in their order.
 struct Witness final : Object {
   void Watch(const Sector& sector) {
     sector.StatusUpdated += {this, &Witness::OnSector};
@@ -82,7 +82,7 @@ TEST_F(StarscapesDataTest, CompletesAllThatTheLastPlanetCompletes) {
   EXPECT_TRUE(sector->AreGemsSufficient());  // for a planet that is bought already
 }
 
-TEST_F(StarscapesDataTest, MergesAnswersIntoTheKnownRecords) {
+TEST_F(StarscapesDataTest, MergesResponsesIntoTheKnownRecords) {
   LoadMap(R"([{"id": -1}, {"id": 1, "name": "Home"}, {"id": 2}, {"id": 3, "shape": "themed_sector"}])");
   ASSERT_EQ(_data->Sectors().size(), 2u);
   const auto home = _data->Sectors()[0];
@@ -105,7 +105,7 @@ TEST_F(StarscapesDataTest, MergesAnswersIntoTheKnownRecords) {
   EXPECT_TRUE(home->ExploredAnimationSeen());
 }
 
-TEST_F(StarscapesDataTest, RefusesAnAnswerWithoutWhatItNeeds) {
+TEST_F(StarscapesDataTest, RefusesAResponseWithoutWhatItNeeds) {
   for (const char* planet : {R"({"id": 4, "rewards": []})", R"({"id": 4, "status": "sold", "rewards": []})",
                              R"({"id": 4, "status": "pending"})"}) {
     SCOPED_TRACE(planet);
@@ -116,7 +116,7 @@ TEST_F(StarscapesDataTest, RefusesAnAnswerWithoutWhatItNeeds) {
   }
 }
 
-TEST_F(StarscapesDataTest, KeepsConstellationsOfATimeApart) {
+TEST_F(StarscapesDataTest, KeepsSeasonalAndThemedConstellationsApart) {
   _data->Update(*Read<api::starscapes::StarscapesResponse>(R"({"user_status": {}, "sectors": [],
       "season_constellation": {"id": 7, "rewards": [], "stars": []},
       "revived_constellation": {"id": 6, "status": "complete", "rewards": [], "stars": []},
@@ -128,7 +128,7 @@ TEST_F(StarscapesDataTest, KeepsConstellationsOfATimeApart) {
   EXPECT_EQ(_data->ThemedConstellations()[0]->ReviveDuration(), TimeSpan());
 
   LoadMap();
-  EXPECT_EQ(_data->CurrentThemedConstellationId(), 7);  // as before: the answer didn't name one
+  EXPECT_EQ(_data->CurrentThemedConstellationId(), 7);  // as before: the response didn't name one
 
   _data->Reset();
   EXPECT_TRUE(_data->Sectors().empty());

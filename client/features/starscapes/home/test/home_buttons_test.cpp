@@ -6,18 +6,11 @@
 #include "client/features/starscapes/home/seasonal_constellation_button.h"
 #include "client/features/starscapes/home/starscapes_revive_satellite_navigation_button.h"
 #include "client/features/starscapes/home/ui/starscapes_home_items.h"
+#include "client/features/starscapes/testing/running_countdown.h"
 #include "engine/testing/stage.h"
 
 namespace qs::starscapes {
 namespace {
-
-struct RunningCountdown final : Object, widgets::ITimerViewModel {
-  TimeSpan TotalDuration() const override { return TimeSpan::FromMinutes(2); }
-  TimeSpan RemainingTime() const override { return TimeSpan::FromMinutes(1); }
-  bool TimerRunning() const override { return true; }
-  void SetTimerRunning(bool) override {}
-  void Dispose() override {}
-};
 
 // With two planets, 72 and 73, one of which may be bought already.
 std::shared_ptr<TemporalConstellation> Lyre(int bought = 0) {

@@ -14,7 +14,6 @@
 #include "client/features/starscapes/testing/starscapes_stage.h"
 #include "client/gui/views/testing/recording_view_manager.h"
 #include "client/gui/views/view_definitions.h"
-#include "engine/scene/scene.h"
 #include "engine/testing/test_clock.h"
 
 namespace qs::starscapes {
@@ -68,22 +67,20 @@ class StarscapesHomeTest : public testing::Test {
   StarscapesHomeView& OpenHome() {
     TapHome();
     _stage.WaitForView(*ViewDefinitions::StarscapesHome);
-    _stage.WaitUntil([&] { return !All<StarscapesSectorItem>().empty(); });
+    _stage.WaitUntil([&] { return !_stage.All<StarscapesSectorItem>().empty(); });
     _stage.Step(2);
-    return *All<StarscapesHomeView>().front();
+    return *_stage.All<StarscapesHomeView>().front();
   }
   void Close(StarscapesHomeView& view) {
     _stage.Tap(view.CloseButton);
     _stage.WaitUntil([&] { return !_stage.IsOpen(*ViewDefinitions::StarscapesHome); });
   }
-  template <class T>
-  std::vector<T*> All() {
-    return _stage.Engine().GetScene().FindAll<T>();
+  Part SectorButton(int index) { return {*_stage.All<StarscapesSectorItem>().at(index), "_sectorButton"}; }
+  Part ConstellationButton(int index) {
+    return {*_stage.All<StarscapesTemporalConstellationItem>().at(index), "_button"};
   }
-  Part SectorButton(int index) { return {*All<StarscapesSectorItem>().at(index), "_sectorButton"}; }
-  Part ConstellationButton(int index) { return {*All<StarscapesTemporalConstellationItem>().at(index), "_button"}; }
   bool IsNewlyOpen(int constellation) {
-    const Part animator(*All<StarscapesTemporalConstellationItem>().at(constellation), "_animator");
+    const Part animator(*_stage.All<StarscapesTemporalConstellationItem>().at(constellation), "_animator");
     return _stage.Find(animator).Get<Animator>()->GetBool("IsFirstTimeActivated");
   }
   bool IsInHome() { return _stage.Get<app::IUIStateModel>().GetActiveStatus(app::UIState::StarscapesHome); }
@@ -99,7 +96,7 @@ TEST_F(StarscapesHomeTest, OpensTheMapOnceTheHomeSectorIsCompleted) {
   EXPECT_TRUE(IsInHome());
   EXPECT_EQ(_stage.WhyNotTap(SectorButton(0)), "");
   EXPECT_NE(_stage.WhyNotTap(ConstellationButton(0)), "");
-  EXPECT_TRUE(All<StarscapesRevivedSatelliteHomeButton>().empty());
+  EXPECT_TRUE(_stage.All<StarscapesRevivedSatelliteHomeButton>().empty());
   Close(view);
   EXPECT_FALSE(IsInHome());
   EXPECT_THAT(_stage.Logged("starscapes_closed"), testing::SizeIs(1));
@@ -118,15 +115,15 @@ TEST_F(StarscapesHomeTest, OpensTheMapOnceTheHomeSectorIsCompleted) {
 
 TEST_F(StarscapesHomeTest, EndsTheConstellationsWhileThePlayerLooksAtThem) {
   OpenHome();
-  EXPECT_EQ(All<StarscapesRevivedSatelliteHomeButton>().size(), 1u);
+  EXPECT_EQ(_stage.All<StarscapesRevivedSatelliteHomeButton>().size(), 1u);
   _stage.Clock().Advance(TimeSpan::FromSeconds(301));
   _stage.Step(2);
-  EXPECT_TRUE(All<StarscapesRevivedSatelliteHomeButton>().empty());
-  EXPECT_EQ(All<StarscapesTemporalConstellationItem>().size(), 2u);
+  EXPECT_TRUE(_stage.All<StarscapesRevivedSatelliteHomeButton>().empty());
+  EXPECT_EQ(_stage.All<StarscapesTemporalConstellationItem>().size(), 2u);
 
   _stage.Clock().Advance(TimeSpan::FromSeconds(300));
   _stage.Step(2);
-  const auto left = All<StarscapesTemporalConstellationItem>();
+  const auto left = _stage.All<StarscapesTemporalConstellationItem>();
   ASSERT_EQ(left.size(), 1u) << "no themed constellation follows";
   EXPECT_EQ(left[0]->GetConstellation()->Id(), 7);
   EXPECT_NE(_stage.WhyNotTap(ConstellationButton(0)), "");

@@ -14,7 +14,7 @@
 
 namespace qs::starscapes {
 
-// How far the player is with the home sector. All else on the map opens when it is completed.
+// How far the player is with the home sector. Everything else on the map opens when it is completed.
 struct HomeSectorProgress {
   bool IsCompleted = false;
   bool IsExploredAnimationSeen = false;
@@ -24,14 +24,12 @@ struct HomeSectorProgress {
 
 struct HomeItemLook {
   bool IsEnabled = false;
-  bool IsFirstTimeEnabled = false;  // since the player last saw it
+  bool IsFirstTimeEnabled = false;  // the player hasn't seen it enabled yet
   bool IsExplored = false;
   bool IsFirstTimeExplored = false;
 
   static HomeItemLook Of(const Sector& sector, HomeSectorProgress home);
   static HomeItemLook Of(const TemporalConstellation& constellation, HomeSectorProgress home);
-
-  friend bool operator==(const HomeItemLook&, const HomeItemLook&) = default;
 };
 
 // A place on the map that the player can open.

@@ -5,14 +5,12 @@
 #include "base/promise_bridge.h"
 #include "base/when_all.h"
 #include "client/core/analytics/interaction_analytics_model.h"
-#include "client/core/app/restart_manager.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/core/monitoring/interaction.h"
-#include "client/core/network/network_reachability.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/account/user_flags_model.h"
 #include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
@@ -60,7 +58,6 @@ void StarscapesHomePresenter::ListenToView() {
 }
 
 void StarscapesHomePresenter::Dispose() {
-  CloseAlreadyRequested = true;
   _uiState.UpdateState(UIState::StarscapesHome, false);
   if (_reviveCountdown) _reviveCountdown->Dispose();
   _interactions.StopRecording();
@@ -77,16 +74,8 @@ Task<> StarscapesHomePresenter::Load() {
   if (!HasPlayerLeft()) ShowMap();
 }
 
-void StarscapesHomePresenter::OnLoadFailed(const std::exception_ptr& failure) {
-  if (HasPlayerLeft() || IsCancellation(failure)) return;
-  const auto error = errors::Error::GenericError().CloneWithException(failure);
-  if (_network.IsInternetReachable()) return _errors.Report(error, _restarts.RestartAction());
-  CloseView();
-  _errors.Report(error);
-}
-
 void StarscapesHomePresenter::ShowMap() {
-  // Taken once: as soon as the home sector shows that it is explored, this counts as seen.
+  // Read before the sectors are shown: the explored home sector then marks its animation as seen.
   const auto home = HomeSectorProgress::Of(_home.Sectors());
   View().ConfigureSectors(_home.Sectors(), home, _home.IsStarscapesLinearProgressCopied());
   for (const auto& each : _home.Sectors()) Spawn(ShowSectorIcon(each));

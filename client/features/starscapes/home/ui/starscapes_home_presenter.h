@@ -7,7 +7,7 @@
 #include "base/container.h"
 #include "base/task.h"
 #include "client/features/starscapes/home/ui/starscapes_home_view.h"
-#include "client/gui/views/base_presenter.h"
+#include "client/features/starscapes/map_screen_presenter.h"
 
 namespace qs::account {
 class IUserFlagsModel;
@@ -16,17 +16,10 @@ namespace qs::analytics {
 class IInteractionAnalyticsModel;
 }
 namespace qs::app {
-class IRestartManager;
 class IServerTimeProvider;
 class ITimeManager;
 class IUIStateModel;
 }  // namespace qs::app
-namespace qs::errors {
-class IErrorReporter;
-}
-namespace qs::network {
-class INetworkReachability;
-}
 namespace qs::rewards {
 class IRefreshUncollectedRewardsAndOrbBalanceCommand;
 }
@@ -50,13 +43,13 @@ class StarscapesTemporalConstellationsModel;
 class StarscapesThemedConstellationsModel;
 class StarscapesV2AnalyticsModel;
 
-class StarscapesHomePresenter final : public views::BaseClosablePresenter<StarscapesHomeView> {
+class StarscapesHomePresenter final : public MapScreenPresenter<StarscapesHomeView> {
  public:
   void Initialize() override;
   void Dispose() override;
 
  private:
-  // Until the end of a constellation. If that was over before the player came, the time below zero is shown.
+  // Until the end of a constellation. If it was over before the player came, the timer shows a negative time.
   struct Countdown {
     DateTime End;
     bool WasOver = false;
@@ -64,7 +57,6 @@ class StarscapesHomePresenter final : public views::BaseClosablePresenter<Starsc
 
   void ListenToView();
   Task<> Load();
-  void OnLoadFailed(const std::exception_ptr& failure);
 
   void ShowMap();
   void ShowSeasonalConstellation(HomeSectorProgress home);
@@ -76,7 +68,7 @@ class StarscapesHomePresenter final : public views::BaseClosablePresenter<Starsc
 
   Task<> ShowSectorIcon(std::shared_ptr<Sector> sector);
   Task<> ShowConstellationIcon(std::shared_ptr<TemporalConstellation> constellation);
-  // Ends without an icon if the player has left, or if the download failed. He is told of a failure.
+  // Returns null if the player has left, or if the download failed. He is told of a failure.
   Task<std::shared_ptr<const Sprite>> WaitForIcon(Task<std::shared_ptr<StarscapesIconAsset>> download);
   void OnIconFailed(const std::exception_ptr& failure);
 
@@ -88,7 +80,6 @@ class StarscapesHomePresenter final : public views::BaseClosablePresenter<Starsc
 
   void OpenConstellation(std::shared_ptr<TemporalConstellation> constellation);
   void OnCloseClicked();
-  bool HasPlayerLeft() const { return CloseAlreadyRequested || !HasView(); }
 
   StarscapesHomeModel& _home = Inject<StarscapesHomeModel>();
   StarscapesSeasonalConstellationsModel& _seasonal = Inject<StarscapesSeasonalConstellationsModel>();
@@ -100,12 +91,9 @@ class StarscapesHomePresenter final : public views::BaseClosablePresenter<Starsc
   ShowTemporalConstellationCommand& _openConstellation = Inject<ShowTemporalConstellationCommand>();
   account::IUserFlagsModel& _userFlags = Inject<account::IUserFlagsModel>();
   analytics::IInteractionAnalyticsModel& _interactions = Inject<analytics::IInteractionAnalyticsModel>();
-  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   app::ITimeManager& _time = Inject<app::ITimeManager>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
-  errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
-  network::INetworkReachability& _network = Inject<network::INetworkReachability>();
   rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand& _refreshRewards =
       Inject<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
   seasons::IOpenSeasonsViewCommand& _openSeasons = Inject<seasons::IOpenSeasonsViewCommand>();

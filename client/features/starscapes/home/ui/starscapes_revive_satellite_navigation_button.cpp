@@ -6,32 +6,31 @@ template class qs::KnownComponent<qs::starscapes::StarscapesReviveSatelliteNavig
 
 namespace qs::starscapes {
 
-using State = RevivedNavigationButtonState;
-
 void StarscapesReviveSatelliteNavigationButton::Configure(std::shared_ptr<TemporalConstellation> revived,
                                                           std::shared_ptr<widgets::ITimerViewModel> countdown) {
   _revivedConstellation = std::move(revived);
   _countdown = std::move(countdown);
   _expirableTimerView->Initialize(_countdown);
   _countdown->TimerExpired += {this, &StarscapesReviveSatelliteNavigationButton::OnTimerExpired};
-  if (_revivedConstellation->IsCompleted()) return UpdateWidget(State::Completed);
+  if (_revivedConstellation->IsCompleted()) return UpdateWidget(RevivedNavigationButtonState::Completed);
   _revivedConstellation->StatusUpdated += {this, &StarscapesReviveSatelliteNavigationButton::OnConstellationCompleted};
   _revivedConstellation->GemsSufficientUpdated +=
       {this, &StarscapesReviveSatelliteNavigationButton::OnGemsSufficientUpdated};
-  UpdateWidget(State::Revived);
+  UpdateWidget(RevivedNavigationButtonState::Revived);
 }
 
-void StarscapesReviveSatelliteNavigationButton::UpdateWidget(State state) {
-  if (state == State::Hidden) return Button->Owner().SetActive(false);
+void StarscapesReviveSatelliteNavigationButton::UpdateWidget(RevivedNavigationButtonState state) {
+  if (state == RevivedNavigationButtonState::Hidden) return Button->Owner().SetActive(false);
   _state = state;
-  const bool isRevived = state == State::Revived;
+  const bool isRevived = state == RevivedNavigationButtonState::Revived;
   _expirableTimerView->Owner().SetActive(isRevived);
   _badge->UpdateBadgeNotification(isRevived && _revivedConstellation->AreGemsSufficient());
   _revivedSatellite->SetSatelliteState(_revivedConstellation->IsCompleted());
 }
 
 void StarscapesReviveSatelliteNavigationButton::OnGemsSufficientUpdated(const Constellation& constellation) {
-  if (_state == State::Revived) _badge->UpdateBadgeNotification(constellation.AreGemsSufficient());
+  if (_state != RevivedNavigationButtonState::Revived) return;
+  _badge->UpdateBadgeNotification(constellation.AreGemsSufficient());
 }
 
 void StarscapesReviveSatelliteNavigationButton::UpdateNavigationButtonsVisibility(int constellationId) {

@@ -84,7 +84,7 @@ TEST_F(StarscapesModelsTest, SellPlanetsOfTheStarThatWasOpenAtThePurchase) {
   EXPECT_FALSE(Shop().CurrentStar()->Planets()[0]->IsUnlocked());
 }
 
-TEST_F(StarscapesModelsTest, LearnOfAPurchaseWhoseAnswerWasLost) {
+TEST_F(StarscapesModelsTest, LearnOfAPurchaseWhoseResponseWasLost) {
   OpenCrown();
   Shop().LoadShop(21, TemporalConstellationType::Regular);
   const auto planet = Shop().CurrentStar()->Planets()[1];
@@ -128,7 +128,7 @@ TEST_F(StarscapesModelsTest, MergeALateConstellationIntoItsOwnSector) {
   EXPECT_EQ(Sectors().CurrentSector()->Constellations()[0]->Stars().size(), 0u);
 }
 
-TEST_F(StarscapesModelsTest, KnowWhichConstellationOfATimeIsCurrent) {
+TEST_F(StarscapesModelsTest, KnowWhichSeasonalConstellationIsCurrent) {
   _stage.StartWithMap();
   const auto lyre = Seasonal().CurrentConstellation();
   ASSERT_TRUE(lyre);

@@ -6,7 +6,6 @@
 #include "client/features/starscapes/ranks/ui/starscapes_rank_level_up_popup.h"
 #include "client/gui/views/root_view.h"
 #include "client/gui/views/view_definitions.h"
-#include "engine/scene/scene.h"
 #include "engine/testing/net/scripted_push_server.h"
 
 namespace qs::starscapes {
@@ -48,7 +47,7 @@ class RankWidgetTest : public testing::Test {
     auto& widget = _stage.Open<StarscapesRankWidgetView>();
     widget.IsServiceUpdateNeeded = fetches;
     widget.RankWidgetLoaded += Action([this] { ++_loaded; });
-    _stage.Engine().GetScene().FindAll<views::RootView>().front()->AddSubView(widget);
+    _stage.All<views::RootView>().front()->AddSubView(widget);
     return widget;
   }
 

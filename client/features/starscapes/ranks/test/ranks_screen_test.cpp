@@ -6,7 +6,6 @@
 #include "client/features/starscapes/ranks/testing/ranks_stage.h"
 #include "client/features/starscapes/ranks/ui/starscapes_ranks_view.h"
 #include "client/gui/views/view_definitions.h"
-#include "engine/scene/scene.h"
 
 namespace qs::starscapes {
 namespace {
@@ -53,17 +52,13 @@ class RanksScreenTest : public testing::Test {
     _stage.Await(ToTask(_stage.Get<rewards::IUncollectedRewardsModel>().GetUncollectedRewards()));
     _stage.Container().Resolve<OpenStarscapesRanksCommand>()->Execute();
     _stage.WaitForView(*ViewDefinitions::StarscapesRanksView);
-    return *All<StarscapesRanksView>().front();
-  }
-  template <class T>
-  std::vector<T*> All() {
-    return _stage.Engine().GetScene().FindAll<T>();
+    return *_stage.All<StarscapesRanksView>().front();
   }
   bool CanClaim(int row) {
-    auto& view = *All<StarscapesRankView>()[row];
+    auto& view = *_stage.All<StarscapesRankView>()[row];
     return _stage.Find({view, "_claimButtonContainer"}).IsActive() && _stage.CanTap({view, "_claimButton"});
   }
-  void Claim(int row) { _stage.Tap({*All<StarscapesRankView>()[row], "_claimButton"}); }
+  void Claim(int row) { _stage.Tap({*_stage.All<StarscapesRankView>()[row], "_claimButton"}); }
 
   RanksStage _stage;
 };
@@ -79,7 +74,7 @@ TEST_F(RanksScreenTest, ListsTheRanks) {
                {"Rank 2", "200", "_claimedText", false},
                {"Rank 3", "220/300", "_progressText", false},
                {"Rank 4", "400", "_lockedText", true}};
-  const auto rows = All<StarscapesRankView>();
+  const auto rows = _stage.All<StarscapesRankView>();
   ASSERT_EQ(rows.size(), std::size(cases));
   for (std::size_t i = 0; i < rows.size(); ++i) {
     SCOPED_TRACE(cases[i].Name);
@@ -90,7 +85,7 @@ TEST_F(RanksScreenTest, ListsTheRanks) {
   }
   EXPECT_TRUE(_stage.Home().IsStarscapesRanksViewOpen());
   _stage.Tap(view.CloseButton);
-  _stage.WaitUntil([&] { return All<StarscapesRanksView>().empty(); });
+  _stage.WaitUntil([&] { return _stage.All<StarscapesRanksView>().empty(); });
   EXPECT_FALSE(_stage.Home().IsStarscapesRanksViewOpen());
 }
 
@@ -107,11 +102,11 @@ TEST_F(RanksScreenTest, ClaimsTheRewardsOfEachRankOnce) {
   _stage.PressBack();
   _stage.WaitUntil([&] { return _stage.CanTap(view.CloseButton); });
   EXPECT_FALSE(CanClaim(0));
-  EXPECT_TRUE(_stage.Find({*All<StarscapesRankView>()[0], "_claimedPanel"}).IsActive());
+  EXPECT_TRUE(_stage.Find({*_stage.All<StarscapesRankView>()[0], "_claimedPanel"}).IsActive());
 
   Claim(1);
   _stage.WaitForView(*ViewDefinitions::RewardPacksReveal);
-  EXPECT_TRUE(All<StarscapesRanksView>().empty());
+  EXPECT_TRUE(_stage.All<StarscapesRanksView>().empty());
   EXPECT_TRUE(_stage.Home().IsStarscapesRanksViewOpen()) << "so the map opens the ranks again";
   EXPECT_EQ(_stage.Backend().Sent(RanksStage::kCollect).size(), 2u);
 }
@@ -123,7 +118,7 @@ TEST_F(RanksScreenTest, LetsThePlayerClaimAgainAfterAFailure) {
   Claim(0);
   _stage.WaitUntil([&] { return _stage.Shows("ERROR_"); });
   EXPECT_TRUE(view.CloseButton->IsInteractable());
-  EXPECT_TRUE(_stage.Find({*All<StarscapesRankView>()[0], "_claimButton"}).Get<Button>()->IsInteractable());
+  EXPECT_TRUE(_stage.Find({*_stage.All<StarscapesRankView>()[0], "_claimButton"}).Get<Button>()->IsInteractable());
 }
 
 TEST_F(RanksScreenTest, LeadsOutOfAFailedDownload) {
@@ -133,7 +128,7 @@ TEST_F(RanksScreenTest, LeadsOutOfAFailedDownload) {
   _stage.WaitForView(*ViewDefinitions::StarscapesHome);
   _stage.Container().Resolve<OpenStarscapesRanksCommand>()->Execute();
   _stage.WaitForView(*ViewDefinitions::StarscapesReloadPopup);
-  EXPECT_TRUE(All<StarscapesRanksView>().empty());
+  EXPECT_TRUE(_stage.All<StarscapesRanksView>().empty());
   _stage.Tap("GenericReloadPopupView/_button");
   _stage.WaitUntil([&] { return !_stage.IsOpen(*ViewDefinitions::StarscapesHome); });
   EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::StarscapesRanksView));

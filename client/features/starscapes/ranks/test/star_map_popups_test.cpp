@@ -10,7 +10,6 @@
 #include "client/features/starscapes/ranks/ui/starscapes_on_boarding_popups.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
-#include "engine/scene/scene.h"
 
 namespace qs::starscapes {
 namespace {
@@ -21,7 +20,7 @@ class StarMapPopupsTest : public testing::Test {
  protected:
   template <class T>
   T& Shown() {
-    return *_stage.Engine().GetScene().FindAll<T>().front();
+    return *_stage.All<T>().front();
   }
   void Open(const views::CataloguedView& view, std::shared_ptr<views::IPayloadInjector> payload = nullptr) {
     _stage.Get<views::IQuellstarViewManager>().OpenView(view, {.Payload = std::move(payload)});

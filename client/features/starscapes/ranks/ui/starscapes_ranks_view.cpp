@@ -4,18 +4,9 @@
 
 #include "api/shared/records.h"
 #include "base/log/log.h"
-#include "base/text.h"
 #include "client/features/seasons/battle_passes/battle_pass.h"
 
 namespace qs::starscapes {
-
-std::string RankViewAssetIdMap::GetAssetId(const std::string& battlePassAssetId) const {
-  const std::string wanted = ToLower(battlePassAssetId);
-  for (const auto& each : AssetIdMap) {
-    if (ToLower(*each->BattlePassAssetId) == wanted) return ToLower(*each->RankViewAssetId);
-  }
-  return wanted;
-}
 
 float ScrollOffsetToRank(int currentLevel, const RankListLayout& layout) {
   const auto rowsAbove = static_cast<float>(currentLevel - 1);

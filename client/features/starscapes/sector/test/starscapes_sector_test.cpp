@@ -59,22 +59,18 @@ class StarscapesSectorTest : public testing::Test {
   }
   StarscapesSectorView& OpenMap(std::optional<int> constellation = {}) {
     OpenSector(constellation);
-    _stage.WaitUntil([&] { return All<ConstellationItem>().size() == 2; });
+    _stage.WaitUntil([&] { return _stage.All<ConstellationItem>().size() == 2; });
     _stage.Wait(3);
     return View();
   }
-  template <class T>
-  std::vector<T*> All() {
-    return _stage.Engine().GetScene().FindAll<T>();
-  }
-  StarscapesSectorView& View() { return *All<StarscapesSectorView>().at(0); }
-  void TapConstellation(int index) { _stage.Tap({*All<ConstellationItem>().at(index), "ConstellationButton"}); }
-  bool IsPanelOpen() { return All<SectorSidePanel>().at(0)->IsOpen(); }
+  StarscapesSectorView& View() { return *_stage.All<StarscapesSectorView>().at(0); }
+  void TapConstellation(int index) { _stage.Tap({*_stage.All<ConstellationItem>().at(index), "ConstellationButton"}); }
+  bool IsPanelOpen() { return _stage.All<SectorSidePanel>().at(0)->IsOpen(); }
   bool IsVisible(const char* part) { return _stage.Find({View(), part}).IsActiveInHierarchy(); }
   Vector2 MapPosition() { return _stage.Find({View(), "_scrollView/Content"}).Rect().AnchoredPosition(); }
   bool IsOpen() { return _stage.IsOpen(*ViewDefinitions::StarscapesSectorView); }
   void WaitUntilClosed() {
-    _stage.WaitUntil([&] { return All<StarscapesSectorView>().empty(); });
+    _stage.WaitUntil([&] { return _stage.All<StarscapesSectorView>().empty(); });
   }
   std::size_t HomeLoads() { return _stage.Backend().Sent(StarscapesStage::kHome).size(); }
   // What centres a constellation vertically: half of the screen, without half of the offset of 85.
@@ -225,7 +221,7 @@ TEST_F(StarscapesSectorTest, ForgetsWhatArrivesAfterThePlayerHasLeft) {
   WaitUntilClosed();
   _bundles->FinishDownloads();
   _stage.Wait(1);
-  EXPECT_TRUE(All<ConstellationItem>().empty());
+  EXPECT_TRUE(_stage.All<ConstellationItem>().empty());
 }
 
 }  // namespace

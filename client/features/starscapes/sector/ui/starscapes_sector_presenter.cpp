@@ -2,11 +2,7 @@
 
 #include <utility>
 
-#include "client/core/app/restart_manager.h"
 #include "client/core/app/ui_state_model.h"
-#include "client/core/errors/error_catalogue.h"
-#include "client/core/errors/error_reporter.h"
-#include "client/core/network/network_reachability.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/starscapes/assets/starscapes_asset_download_manager.h"
 #include "client/features/starscapes/assets/starscapes_stars_config.h"
@@ -46,10 +42,7 @@ void StarscapesSectorPresenter::ListenToView() {
 // If this screen has replaced that of another sector, the other one has switched the state off when it closed.
 void StarscapesSectorPresenter::OnTransitionInFinished() { _uiState.UpdateState(UIState::StarscapesSector, true); }
 
-void StarscapesSectorPresenter::Dispose() {
-  CloseAlreadyRequested = true;
-  _uiState.UpdateState(UIState::StarscapesSector, false);
-}
+void StarscapesSectorPresenter::Dispose() { _uiState.UpdateState(UIState::StarscapesSector, false); }
 
 Task<> StarscapesSectorPresenter::Load() {
   try {
@@ -58,14 +51,6 @@ Task<> StarscapesSectorPresenter::Load() {
     co_return OnLoadFailed(std::current_exception());
   }
   if (!HasPlayerLeft()) co_await ShowMap();
-}
-
-void StarscapesSectorPresenter::OnLoadFailed(const std::exception_ptr& failure) {
-  if (HasPlayerLeft() || IsCancellation(failure)) return;
-  const auto error = errors::Error::GenericError().CloneWithException(failure);
-  if (_network.IsInternetReachable()) return _errors.Report(error, _restarts.RestartAction());
-  CloseView();
-  _errors.Report(error);
 }
 
 Task<> StarscapesSectorPresenter::ShowMap() {

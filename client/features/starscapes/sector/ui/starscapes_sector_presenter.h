@@ -7,19 +7,12 @@
 #include "base/container.h"
 #include "base/task.h"
 #include "client/features/starscapes/commands/starscapes_sector_view_payload.h"
+#include "client/features/starscapes/map_screen_presenter.h"
 #include "client/features/starscapes/sector/ui/starscapes_sector_view.h"
-#include "client/gui/views/base_presenter.h"
 #include "client/gui/views/payload.h"
 
 namespace qs::app {
-class IRestartManager;
 class IUIStateModel;
-}  // namespace qs::app
-namespace qs::errors {
-class IErrorReporter;
-}
-namespace qs::network {
-class INetworkReachability;
 }
 namespace qs::seasons {
 class IOpenSeasonsViewCommand;
@@ -36,7 +29,7 @@ class StarscapesAssetDownloadManager;
 class StarscapesHomeModel;
 class StarscapesSectorModel;
 
-class StarscapesSectorPresenter final : public views::BaseClosablePresenter<StarscapesSectorView>,
+class StarscapesSectorPresenter final : public MapScreenPresenter<StarscapesSectorView>,
                                         public views::IPayloadReceiver<StarscapesSectorViewPayload> {
  public:
   void SetPayload(StarscapesSectorViewPayload payload) override { _payload = std::move(payload); }
@@ -49,7 +42,6 @@ class StarscapesSectorPresenter final : public views::BaseClosablePresenter<Star
 
   Task<> Load();
   Task<> ShowMap();
-  void OnLoadFailed(const std::exception_ptr& failure);
   void OnLayoutFailed(const std::exception_ptr& failure);
 
   Task<> LoadConstellation(std::shared_ptr<Constellation> constellation);
@@ -58,17 +50,13 @@ class StarscapesSectorPresenter final : public views::BaseClosablePresenter<Star
   void OpenPlanetShop();
   void OpenSector(std::shared_ptr<Sector> sector);
   void OnCloseClicked();
-  bool HasPlayerLeft() const { return CloseAlreadyRequested || !HasView(); }
 
   StarscapesSectorModel& _sector = Inject<StarscapesSectorModel>();
   StarscapesHomeModel& _home = Inject<StarscapesHomeModel>();
   StarscapesAssetDownloadManager& _assets = Inject<StarscapesAssetDownloadManager>();
   OpenStarscapesSectorCommand& _openSector = Inject<OpenStarscapesSectorCommand>();
   ShowPlanetShopCommand& _showPlanetShop = Inject<ShowPlanetShopCommand>();
-  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
-  errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
-  network::INetworkReachability& _network = Inject<network::INetworkReachability>();
   seasons::IOpenSeasonsViewCommand& _openSeasons = Inject<seasons::IOpenSeasonsViewCommand>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 

@@ -11,7 +11,6 @@
 #include "client/features/starscapes/testing/starscapes_stage.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/testing/recording_view_manager.h"
-#include "engine/scene/scene.h"
 
 namespace qs::starscapes {
 namespace {
@@ -62,7 +61,7 @@ class PlanetShopTest : public testing::Test {
   }
 
   StarscapesSectorModel& Sectors() { return _stage.Get<StarscapesSectorModel>(); }
-  StarscapesPlanetShopView& View() { return *_stage.Engine().GetScene().FindAll<StarscapesPlanetShopView>().front(); }
+  StarscapesPlanetShopView& View() { return *_stage.All<StarscapesPlanetShopView>().front(); }
   Part BuyButton(int planet) {
     return {"StarscapesPlanetShopView/PlanetItemView[" + std::to_string(planet) + "]/_purchaseButton"};
   }
@@ -139,7 +138,7 @@ TEST_F(PlanetShopTest, CelebratesACompletedConstellation) {
   EXPECT_TRUE(_map->HasOpened(ViewDefinitions::CompleteConstellationPopup));
 }
 
-TEST_F(PlanetShopTest, LeadsBackToAConstellationOfATime) {
+TEST_F(PlanetShopTest, LeadsBackToASeasonalConstellation) {
   _stage.StartWithMap();
   const auto lyre = _stage.Get<StarscapesSeasonalConstellationsModel>().CurrentConstellation();
   _stage.Get<StarscapesSeasonalConstellationsModel>().SetActiveShopConstellation(lyre);

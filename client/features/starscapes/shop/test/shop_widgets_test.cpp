@@ -9,7 +9,6 @@
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/root_view.h"
 #include "client/gui/views/view_definitions.h"
-#include "engine/scene/scene.h"
 
 namespace qs::starscapes {
 namespace {
@@ -30,7 +29,7 @@ class ShopWidgetsTest : public testing::Test {
   View& Show(const std::function<void(View&)>& prepare = [](View&) {}) {
     auto& view = _stage.Open<View>();
     prepare(view);
-    _stage.Engine().GetScene().FindAll<views::RootView>().front()->AddSubView(view);
+    _stage.All<views::RootView>().front()->AddSubView(view);
     return view;
   }
 

@@ -36,6 +36,7 @@ void PlanetItemView::OnDisabled() {
   if (_tooltip) HideTooltip();
 }
 
+// The card is kept for the planets of another star.
 void PlanetItemView::Dispose() {
   PlanetBuyButtonClicked.Clear();
   BuyGemsButtonClicked.Clear();

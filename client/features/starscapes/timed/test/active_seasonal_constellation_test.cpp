@@ -4,6 +4,7 @@
 #include "api/starscapes/records.h"
 #include "client/core/localisation/testing/texts.h"
 #include "client/core/utils/engine/application_facade.h"
+#include "client/features/starscapes/testing/running_countdown.h"
 #include "client/features/starscapes/timed/ui/active_seasonal_constellation.h"
 #include "engine/testing/stage.h"
 
@@ -12,14 +13,6 @@ namespace {
 
 using enum TemporalConstellationStatus;
 using enum TemporalConstellationType;
-
-struct FakeCountdown final : Object, widgets::ITimerViewModel {
-  TimeSpan TotalDuration() const override { return TimeSpan::FromMinutes(2); }
-  TimeSpan RemainingTime() const override { return TimeSpan::FromMinutes(1); }
-  bool TimerRunning() const override { return true; }
-  void SetTimerRunning(bool) override {}
-  void Dispose() override {}
-};
 
 std::shared_ptr<TemporalConstellation> MakeLyre(TemporalConstellationType type, const std::string& status) {
   auto lyre = Make<TemporalConstellation>(7, type);
@@ -88,7 +81,7 @@ TEST_F(ActiveSeasonalConstellationTest, ShowsWhatThePlayerCanDoWithTheConstellat
 }
 
 TEST_F(ActiveSeasonalConstellationTest, TurnsARevivedConstellationIntoAPastOne) {
-  const auto countdown = Make<FakeCountdown>();
+  const auto countdown = Make<RunningCountdown>();
   _panel->SetReviveTimer(countdown);
   _panel->SetConstellation(MakeLyre(Seasonal, "pending"), Present);
   const std::string present = ShownParts();

@@ -13,7 +13,6 @@
 #include "client/features/starscapes/timed/ui/starscapes_temporal_constellation_presenter.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
-#include "engine/scene/scene.h"
 #include "engine/testing/test_clock.h"
 
 namespace qs::starscapes {
@@ -85,8 +84,8 @@ class StarscapesTimedTest : public testing::Test {
   template <class View = StarscapesSeasonalConstellationView>
   View& Open(int id) {
     Show(id);
-    _stage.WaitUntil([&] { return !_stage.Engine().GetScene().FindAll<View>().empty(); });
-    View& view = *_stage.Engine().GetScene().FindAll<View>().front();
+    _stage.WaitUntil([&] { return !_stage.All<View>().empty(); });
+    View& view = *_stage.All<View>().front();
     _stage.WaitUntil([&] { return _stage.CanTap(view.CloseButton); });
     return view;
   }

@@ -3,12 +3,8 @@
 #include <algorithm>
 #include <utility>
 
-#include "client/core/app/restart_manager.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/time_manager.h"
-#include "client/core/errors/error_catalogue.h"
-#include "client/core/errors/error_reporter.h"
-#include "client/core/network/network_reachability.h"
 #include "client/core/utils/timing/time.h"
 #include "client/core/utils/timing/timer.h"
 #include "client/features/seasons/open_seasons_view_command.h"
@@ -60,14 +56,6 @@ Task<> StarscapesTemporalConstellationPresenter::Load() {
     co_return OnLoadFailed(std::current_exception());
   }
   if (!HasPlayerLeft()) OnLoaded();
-}
-
-void StarscapesTemporalConstellationPresenter::OnLoadFailed(const std::exception_ptr& failure) {
-  if (HasPlayerLeft() || IsCancellation(failure)) return;
-  const auto error = errors::Error::GenericError().CloneWithException(failure);
-  if (_network.IsInternetReachable()) return _errors.Report(error, _restarts.RestartAction());
-  CloseView();
-  _errors.Report(error);
 }
 
 void StarscapesTemporalConstellationPresenter::OnLoaded() {
@@ -256,7 +244,7 @@ void StarscapesTemporalConstellationPresenter::EndCurrentIfOver() {
   const auto current = At(_current);
   if (_isCurrentOver || current->ActiveTo() >= Now()) return;
   _model.ExpireCurrentConstellation();
-  if (current == _constellations.back()) {  // none can follow it
+  if (current == _constellations.back()) {  // none follows, and this one must not end again
     _time.TimeChanged -= {this, &StarscapesTemporalConstellationPresenter::OnTimeChanged};
   }
   _current = kNowhere;  // so that what follows is shown, even if it is the same constellation

@@ -5,20 +5,11 @@
 
 #include "base/container.h"
 #include "base/task.h"
+#include "client/features/starscapes/map_screen_presenter.h"
 #include "client/features/starscapes/models/starscapes_temporal_constellations_model.h"
 #include "client/features/starscapes/timed/ui/starscapes_temporal_constellation_view.h"
-#include "client/gui/views/base_presenter.h"
 #include "client/gui/views/payload.h"
 
-namespace qs::app {
-class IRestartManager;
-}
-namespace qs::errors {
-class IErrorReporter;
-}
-namespace qs::network {
-class INetworkReachability;
-}
 namespace qs::seasons {
 class IOpenSeasonsViewCommand;
 }
@@ -37,7 +28,7 @@ class StarscapesHomeModel;
 class StarscapesV2AnalyticsModel;
 
 class StarscapesTemporalConstellationPresenter
-    : public views::BaseClosablePresenter<StarscapesTemporalConstellationView>,
+    : public MapScreenPresenter<StarscapesTemporalConstellationView>,
       public views::IPayloadReceiver<std::shared_ptr<TemporalConstellation>> {
  public:
   explicit StarscapesTemporalConstellationPresenter(StarscapesTemporalConstellationsModel& model) : _model(model) {}
@@ -45,14 +36,12 @@ class StarscapesTemporalConstellationPresenter
   // The constellation that the player wants to see first.
   void SetPayload(std::shared_ptr<TemporalConstellation> constellation) override { _wanted = std::move(constellation); }
   void Initialize() override;
-  void Dispose() override { CloseAlreadyRequested = true; }
 
  private:
   static constexpr int kNowhere = -1;  // in the list of constellations
 
   void ListenToView();
   Task<> Load();
-  void OnLoadFailed(const std::exception_ptr& failure);
   void OnLoaded();
   void StartReviveCountdown();
 
@@ -88,18 +77,14 @@ class StarscapesTemporalConstellationPresenter
   void BuyPlanets(const std::shared_ptr<TemporalConstellation>& constellation);
   void OnCloseClicked();
   void LeaveForHome();
-  bool HasPlayerLeft() const { return CloseAlreadyRequested || !HasView(); }
 
   StarscapesTemporalConstellationsModel& _model;
   ShowPlanetShopCommand& _showPlanetShop = Inject<ShowPlanetShopCommand>();
   StarscapesAssetDownloadManager& _assets = Inject<StarscapesAssetDownloadManager>();
   StarscapesHomeModel& _home = Inject<StarscapesHomeModel>();
   StarscapesV2AnalyticsModel& _analytics = Inject<StarscapesV2AnalyticsModel>();
-  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   app::ITimeManager& _time = Inject<app::ITimeManager>();
-  errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
-  network::INetworkReachability& _network = Inject<network::INetworkReachability>();
   seasons::IOpenSeasonsViewCommand& _openSeasons = Inject<seasons::IOpenSeasonsViewCommand>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   zarnel::IExtraTiersV2Model& _extraTiers = Inject<zarnel::IExtraTiersV2Model>();

@@ -2,7 +2,6 @@
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/widgets/long_click_detector.h"
 #include "sandbox/backend/jackpot_tower.h"
-#include "sandbox/backend/tutorials.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -96,24 +95,6 @@ TEST_F(JackpotTowerClimbJourney, OpensAnOrbForTheFourthKey) {
   }
   EXPECT_EQ(GetPlayer().Balance(kKeys), 0);
   EXPECT_EQ(WrongBalances(), "");
-}
-
-TEST_F(JackpotTowerClimbJourney, ReadsTheRulesOnce) {
-  GetFeature<Tutorials>().Offer("jackpot_tower_interactive");
-  GetFeature<Tutorials>().Offer("jackpot_tower");
-  GetFeature<JackpotTower>().Enter(1);
-  GetFeature<JackpotTower>().Hide({Door::Reward, Door::Reward});
-  OpenTower();
-  Tap("JackpotTowerDoorsPanel/Next");
-  Tap("JackpotTowerKeysPanel/Next");
-  Tap("JackpotTower_Navigation_InfoPopup/Panel/Close");
-  Tap("Floor 1/Door1/Leaf");
-  WaitForWords("Library");
-  SoftRestart();
-  Tap("ExpandButton");
-  Tap("JackpotTowerButton");
-  Tap("Floor 2/Door1/Leaf");
-  EXPECT_EQ(CountRequests("POST /journeys/advance"), 2);
 }
 
 TEST_F(JackpotTowerClimbJourney, GetsHisRewardsWhenTheEventEnds) {

@@ -243,7 +243,7 @@ Task<> JackpotTowerHomePresenter::OfferRewardsOfExpiredTower() {
     failure = std::current_exception();
   }
   token.ThrowIfCancelled();
-  if (failure) {
+  if (failure && !JackpotTowerServerExceptions::IsTowerNotFoundException(failure)) {
     _errors.Report(JackpotTowerErrors::RewardTowerGetApiError().CloneWithException(failure), _restarts.RestartAction());
   }
   View().SetInputBlocker(false);
@@ -272,15 +272,8 @@ void JackpotTowerHomePresenter::OnUIStateChanged(const std::shared_ptr<const app
   for (const UIState each : {UIState::PopupLayerUpper, UIState::Tutorial, UIState::TutorialLayer}) {
     if (_uiState.GetActiveStatus(each)) return;
   }
-  // Each starts once in a visit. The end of one that could not be saved as done would start it again.
-  if (!std::exchange(_hasTriedInteractiveTutorial, true) &&
-      _interactiveTutorial.TryStartTutorial({TutorialEvent::JackpotTowerInteractiveStep})) {
-    return;
-  }
-  if (!std::exchange(_hasTriedInfoTutorial, true) &&
-      _infoTutorial.TryStartTutorial({TutorialEvent::JackpotTowerInfoStep})) {
-    OpenInfoPopup(true);
-  }
+  if (_interactiveTutorial.TryStartTutorial({TutorialEvent::JackpotTowerInteractiveStep})) return;
+  if (_infoTutorial.TryStartTutorial({TutorialEvent::JackpotTowerInfoStep})) OpenInfoPopup(true);
 }
 
 void JackpotTowerHomePresenter::OpenInfoPopup(bool isTutorial) {

@@ -94,8 +94,6 @@ class JackpotTowerHomePresenter final : public views::BaseClosablePresenter<Jack
   bool _hasRun = false;
   int _sequences = 0;       // that the player is watching: a pick with its result, or the orb for his keys
   bool _isExpired = false;  // then no further sequence begins
-  bool _hasTriedInteractiveTutorial = false;
-  bool _hasTriedInfoTutorial = false;
 };
 
 }  // namespace qs::jackpot_tower

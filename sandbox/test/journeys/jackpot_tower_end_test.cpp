@@ -103,6 +103,14 @@ const TowerScreen kTowerScreens[] = {
      "JackpotTower_PopupFinalReward/Panel/Claim"},
 };
 
+std::vector<TowerScreen> ScreensWithRequests() {
+  std::vector<TowerScreen> screens;
+  for (const TowerScreen& each : kTowerScreens) {
+    if (each.Request) screens.push_back(each);
+  }
+  return screens;
+}
+
 std::ostream& operator<<(std::ostream& out, const TowerScreen& screen) { return out << screen.Name; }
 
 class JackpotTowerEnd : public Journey, public testing::WithParamInterface<TowerScreen> {
@@ -149,9 +157,10 @@ TEST_P(JackpotTowerEnd, LeavesWhatThePlayerHasWon) {
   ExpectToEndInTheLobby();
 }
 
+class JackpotTowerRefusal : public JackpotTowerEnd {};
+
 // The client learns of the end by its next request.
-TEST_P(JackpotTowerEnd, IsNoErrorForThePlayer) {
-  if (!GetParam().Request) GTEST_SKIP();
+TEST_P(JackpotTowerRefusal, IsNoErrorForThePlayer) {
   OpenScreen();
   GetFeature<JackpotTower>().EndIn(0);
   Tap(GetParam().Request);
@@ -183,8 +192,10 @@ TEST_F(JackpotTowerAbsence, KeepsWhatTheTowersEndHasLeft) {
   EXPECT_EQ(requests, 1);
 }
 
-INSTANTIATE_TEST_SUITE_P(In, JackpotTowerEnd, testing::ValuesIn(kTowerScreens),
-                         [](const auto& each) { return each.param.Name; });
+std::string NameOfScreen(const testing::TestParamInfo<TowerScreen>& screen) { return screen.param.Name; }
+
+INSTANTIATE_TEST_SUITE_P(In, JackpotTowerEnd, testing::ValuesIn(kTowerScreens), NameOfScreen);
+INSTANTIATE_TEST_SUITE_P(In, JackpotTowerRefusal, testing::ValuesIn(ScreensWithRequests()), NameOfScreen);
 
 }  // namespace
 }  // namespace qs::sandbox

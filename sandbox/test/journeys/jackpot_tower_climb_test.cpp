@@ -2,6 +2,7 @@
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/widgets/long_click_detector.h"
 #include "sandbox/backend/jackpot_tower.h"
+#include "sandbox/backend/tutorials.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -65,6 +66,25 @@ TEST_F(JackpotTowerClimbJourney, ClimbsWithAutoSelectToAWrongDoor) {
   ExpectToBeInTheLobbyWithExactBalances();
   EXPECT_EQ(GetPlayer().Balance("coins"), coins);
   EXPECT_EQ(GetPlayer().Balance("diamonds"), diamonds - 40);
+}
+
+TEST_F(JackpotTowerClimbJourney, LearnsTheTowerOnHisFirstVisit) {
+  for (const char* each : {"jackpot_tower_interactive", "jackpot_tower"}) GetFeature<Tutorials>().Offer(each);
+  GetFeature<JackpotTower>().Enter(1);
+  OpenTower();
+  Tap("JackpotTowerTutorialPanel/Ok");
+  _stage.WaitForView(*ViewDefinitions::JackpotTowerTutorialInfoPopup);
+  _stage.Wait(5);
+  Tap("JackpotTower_Navigation_InfoPopup/Panel/Close");
+  _stage.Wait(5);
+  Tap("Stage/Rewards/Exit");
+  Tap("Leaving/Panel/Leave");
+  _stage.WaitUntil([this] { return IsInLobby(); }, 60);
+  Tap("ExpandButton");
+  Tap("JackpotTowerButton");
+  _stage.WaitForView(*ViewDefinitions::JackpotTowerHomeView);
+  _stage.Wait(5);
+  EXPECT_TRUE(CanTap("Floor 1/Door1/Leaf")) << "the tutorials run once";
 }
 
 TEST_F(JackpotTowerClimbJourney, LeavesWithWhatHeHas) {

@@ -5,6 +5,7 @@
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/core/network/api_exception.h"
+#include "client/features/jackpot_tower/impl/jackpot_tower_tutorials.h"
 #include "client/features/jackpot_tower/testing/tower_fixture.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/testing/make_rewards.h"
@@ -87,6 +88,11 @@ struct RecordedPopups final : views::RecordingViewManager {
 
 class JackpotTowerHomeTest : public TowerFixture {
  protected:
+  // The answer to the trade of four keys.
+  static constexpr const char* kOrb =
+      R"({"rewards": [{"uncollected_reward_id": 1, "item": )"
+      R"({"type": "reward_pack", "value": {"asset_id": "reward_pack_jackpot_tower"}}}]})";
+
   JackpotTowerHomeTest() {
     Container& container = _stage.Container();
     container.Instance(_orbs).AsAllInterfaces();
@@ -99,6 +105,9 @@ class JackpotTowerHomeTest : public TowerFixture {
     Start(TowerWith(run));
     LoadTrades(OrbTrade(1));
     if (keys > 0) GiveKeys(keys);
+    OpenHome();
+  }
+  void OpenHome() {
     _stage.Layers().OpenView(ViewDefinitions::JackpotTowerHomeView);
     _stage.Wait(1);
     _home = dynamic_cast<JackpotTowerHomeView*>(_stage.Layers().GetView(*ViewDefinitions::JackpotTowerHomeView));
@@ -113,6 +122,10 @@ class JackpotTowerHomeTest : public TowerFixture {
                       {"selected_door_additional", std::move(keys)}};
   }
   Json Won(int floor) { return Pick(Run(floor, 1, "ready", {Coins(100)}), {Coins(100)}); }
+  Json WonWithKey(int floor) {
+    const JsonObject key{{"type", "currency"}, {"value", JsonObject{{"type", kKeys}, {"value", 1}}}};
+    return Pick(Run(floor, 1, "ready", {Coins(100)}), {Coins(100)}, {key});
+  }
   static std::exception_ptr TowerIsGone() { return std::make_exception_ptr(network::ApiException(17000, "gone")); }
 
   bool IsBlocked() { return _home->InputBlocker->IsActive(); }
@@ -189,16 +202,13 @@ TEST_F(JackpotTowerHomeTest, TradesTheFourthKeyForAnOrb) {
   for (const bool hasSomethingToReveal : {true, false}) {
     _orbs->HasSomethingToReveal = hasSomethingToReveal;
     Open(Run(1), 3);
-    const JsonObject key{{"type", "currency"}, {"value", JsonObject{{"type", kKeys}, {"value", 1}}}};
     Pick(0);
-    Json answer = Pick(Run(2, 1, "ready", {Coins(100)}), {Coins(100)}, {key});
     GiveKeys(4);
-    _api->Answer(answer);
+    _api->Answer(WonWithKey(2));
     const auto trades = _trade->Trades.size();
     _stage.WaitUntil([&] { return _trade->Trades.size() > trades; });
     GiveKeys(0);
-    _trade->AnswerTrade(R"({"rewards": [{"uncollected_reward_id": 1, "item": )"
-                        R"({"type": "reward_pack", "value": {"asset_id": "reward_pack_jackpot_tower"}}}]})");
+    _trade->AnswerTrade(kOrb);
     if (hasSomethingToReveal) {
       _stage.WaitUntil([&] { return _orbs->OnRevealed != nullptr; });
       _stage.Wait(5);
@@ -212,6 +222,17 @@ TEST_F(JackpotTowerHomeTest, TradesTheFourthKeyForAnOrb) {
     Tower().Reset();
   }
   EXPECT_THAT(Reported(), IsEmpty());
+}
+
+TEST_F(JackpotTowerHomeTest, KeepsTheKeysThatTheOrbDidNotCost) {
+  Open(Run(1), 5);
+  _stage.WaitUntil([&] { return !_trade->Trades.empty(); });
+  GiveKeys(1);
+  _trade->AnswerTrade(kOrb);
+  _stage.WaitUntil([&] { return _orbs->OnRevealed != nullptr; });
+  _orbs->OnRevealed();
+  WaitUntilFree();
+  EXPECT_EQ(std::ranges::count_if(_home->Game->Keys->Slots, [](const auto& each) { return !each->IsEmpty(); }), 1);
 }
 
 TEST_F(JackpotTowerHomeTest, RestartsAfterAFailedPick) {
@@ -247,6 +268,52 @@ TEST_F(JackpotTowerHomeTest, OffersTheGatheredRewardsAtTheEndOfTheEvent) {
   EXPECT_TRUE(HasOpened(ViewDefinitions::JackpotTowerExpiredRewardsPopup));
   EXPECT_EQ(CurrentFloor().Name(), "Floor 3");
   EXPECT_THAT(Reported(), IsEmpty());
+}
+
+TEST_F(JackpotTowerHomeTest, OffersTheRewardsIfTheEventEndedWhileTheScreenWasLoading) {
+  Start(TowerWith(Run(3, 1, "ready", {Coins(100)})));
+  LoadTrades(OrbTrade(1));
+  Tower().Expire();
+  OpenHome();
+  _stage.WaitUntil([&] { return _api->Asked.size() == 2; });
+  _api->Fail(TowerIsGone());
+  WaitUntilFree();
+  EXPECT_TRUE(HasOpened(ViewDefinitions::JackpotTowerExpiredRewardsPopup));
+}
+
+// Both the pick and the trade of the fourth key can fail because of the event's end.
+TEST_F(JackpotTowerHomeTest, ReportsNoFailureAfterTheEndOfTheEvent) {
+  for (const bool hasFailed : {true, false}) {
+    Open(Run(3, 1, "ready", {Coins(100)}), 3);
+    Pick(0);
+    Tower().Expire();
+    LoadTrades("");
+    GiveKeys(4);
+    hasFailed ? _api->Fail() : _api->Answer(WonWithKey(4));
+    const auto asked = _api->Asked.size();
+    _stage.WaitUntil([&] { return _api->Asked.size() > asked; });
+    _api->Fail(TowerIsGone());
+    WaitUntilFree();
+    EXPECT_TRUE(HasOpened(ViewDefinitions::JackpotTowerExpiredRewardsPopup));
+    EXPECT_THAT(Reported(), IsEmpty());
+    EXPECT_EQ(_stage.Restarts().RestartAttempts(), 0);
+    _home->CloseView();
+    EXPECT_TRUE(HasClosed());
+    Tower().Reset();
+  }
+}
+
+TEST_F(JackpotTowerHomeTest, ExplainsTheKeysOnlyWhileItIsOpen) {
+  _journeys->Add("jackpot_tower", {{}});
+  Get<JackpotTowerInfoJourneysTutorialManager>().Startup();
+  _stage.States().Updated += [this] { _stage.States().Properties.Set(nullptr); };  // notifies its listeners
+  Open(Run(1));
+  _stage.States().UpdateState(app::UIState::PopupLayer, true);
+  EXPECT_TRUE(HasOpened(ViewDefinitions::JackpotTowerTutorialInfoPopup));
+  _popups->Opened = nullptr;
+  _home->CloseView();
+  EXPECT_TRUE(HasClosed());
+  EXPECT_EQ(_popups->Opened, nullptr);
 }
 
 TEST_F(JackpotTowerHomeTest, ClosesIfTheTowerIsGoneWithoutRewards) {

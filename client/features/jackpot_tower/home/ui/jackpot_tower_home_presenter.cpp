@@ -61,7 +61,9 @@ void JackpotTowerHomePresenter::Dispose() {
 }
 
 void JackpotTowerHomePresenter::OnTransitionInFinished() {
-  if (!_hasRun) CloseView();
+  if (!_hasRun) return CloseView();
+  // The event may have ended while the screen was loading.
+  if (_tower.Status().Value() == JackpotTowerStatus::Expired) OnJackpotTowerExpired();
 }
 
 void JackpotTowerHomePresenter::ConfigureJackpotTower() {
@@ -71,8 +73,12 @@ void JackpotTowerHomePresenter::ConfigureJackpotTower() {
                                  _tower.TowerInfo()->Description);
   game.ConfigureFloor(*_tower.CurrentFloor());
   View().Rewards->ConfigureInitialRewards(_tower.UserInfo()->BurnableRewards);
+  ShowSpecialKeys();
+}
+
+void JackpotTowerHomePresenter::ShowSpecialKeys() {
   for (int key = 1; key <= std::min<std::int64_t>(_tower.SpecialKeyCount(), MaxSpecialKeys); ++key) {
-    game.Keys->ConfigureSpecialKey(key);
+    View().Game->Keys->ConfigureSpecialKey(key);
   }
 }
 
@@ -137,7 +143,7 @@ Task<> JackpotTowerHomePresenter::SelectDoor() {
   } catch (...) {
     failure = std::current_exception();
   }
-  if (token.IsCancelled()) co_return;
+  if (token.IsCancelled() || _isExpired) co_return;
   if (JackpotTowerServerExceptions::IsTowerNotFoundException(failure)) co_return _tower.Expire();
   View().SetInputBlocker(false);
   if (!IsCancellation(failure)) ReportAndRestart(*error, failure);
@@ -188,7 +194,7 @@ Task<> JackpotTowerHomePresenter::PlayAnimationAndCollectOrb(CancellationToken t
   } catch (...) {
     failure = std::current_exception();
   }
-  if (token.IsCancelled()) co_return;
+  if (token.IsCancelled() || _isExpired) co_return;
   View().SetInputBlocker(false);
   if (failure && !IsCancellation(failure)) {
     _errors.Report(JackpotTowerErrors::FailedToCollectJackpotTowerOrbError(), _restarts.RestartAction());
@@ -197,11 +203,14 @@ Task<> JackpotTowerHomePresenter::PlayAnimationAndCollectOrb(CancellationToken t
 
 // Trades the keys, and lets the player open the orb. If the screen closes before that, the orb waits in the lobby.
 Task<> JackpotTowerHomePresenter::CollectJackpotTowerOrb(CancellationToken token) {
+  if (_isExpired) co_return;  // the lobby converts the keys of an ended tower
   const auto action = _trades.GetJackpotTowerOrbTradeAction(CurrentCollectableCurrency());
   if (!action) {
     co_return _errors.Report(JackpotTowerErrors::RewardTowerMissingTradeActionForOrb(), _restarts.RestartAction());
   }
   const auto rewards = co_await _trades.Trade(action->Id);
+  if (token.IsCancelled()) co_return;
+  ShowSpecialKeys();  // the player may have had more than the orb costs
   if (!JackpotTowerRewardExtensions::GetJackpotTowerOrb(rewards)) {
     co_return _errors.Report(JackpotTowerErrors::RewardTowerTradeActionMissingOrbError(),
                              {this, &JackpotTowerHomePresenter::CloseView});
@@ -222,10 +231,13 @@ Task<> JackpotTowerHomePresenter::CollectJackpotTowerOrb(CancellationToken token
       [this, isRevealed] { return *isRevealed || !_viewManager.HasViewOnLayer(ViewLayerNames::PopupsUpper); }, token);
 }
 
+void JackpotTowerHomePresenter::OnJackpotTowerExpired() {
+  if (!std::exchange(_isExpired, true)) Spawn(OfferRewardsOfExpiredTower());
+}
+
 // Waits for the running pick, whose reward still counts.
 Task<> JackpotTowerHomePresenter::OfferRewardsOfExpiredTower() {
   const CancellationToken token = Token();
-  _isExpired = true;
   View().AutoSelectButton->StopAutoSelect();
   View().SetInputBlocker(true);
   co_await WaitUntil([this] { return _sequences == 0; }, token);
@@ -242,7 +254,7 @@ Task<> JackpotTowerHomePresenter::OfferRewardsOfExpiredTower() {
   } catch (...) {
     failure = std::current_exception();
   }
-  token.ThrowIfCancelled();
+  if (token.IsCancelled() || IsCancellation(failure)) co_return;
   if (failure && !JackpotTowerServerExceptions::IsTowerNotFoundException(failure)) {
     _errors.Report(JackpotTowerErrors::RewardTowerGetApiError().CloneWithException(failure), _restarts.RestartAction());
   }
@@ -267,7 +279,9 @@ void JackpotTowerHomePresenter::OpenRewardsPopup(const views::CataloguedView& po
                                     std::move(rewards), {this, &JackpotTowerHomePresenter::CloseView}})});
 }
 
+// The screen's own end is such a change too, and must not begin a tutorial.
 void JackpotTowerHomePresenter::OnUIStateChanged(const std::shared_ptr<const app::StateProperties>&) {
+  if (_isExpired || !_uiState.GetActiveStatus(UIState::JackpotTower)) return;
   if (!_infoTutorial.IsTutorialActive() && !_interactiveTutorial.IsTutorialActive()) return;
   for (const UIState each : {UIState::PopupLayerUpper, UIState::Tutorial, UIState::TutorialLayer}) {
     if (_uiState.GetActiveStatus(each)) return;

@@ -52,6 +52,7 @@ class JackpotTowerHomePresenter final : public views::BaseClosablePresenter<Jack
 
   void OnTransitionInFinished() override;
   void ConfigureJackpotTower();
+  void ShowSpecialKeys();
   void InitializeOrbOddsInfo();
   Task<> ResumeRun();
 
@@ -64,7 +65,7 @@ class JackpotTowerHomePresenter final : public views::BaseClosablePresenter<Jack
   Task<> PlayAnimationAndCollectOrb(CancellationToken token);
   Task<> CollectJackpotTowerOrb(CancellationToken token);
 
-  void OnJackpotTowerExpired() { Spawn(OfferRewardsOfExpiredTower()); }
+  void OnJackpotTowerExpired();
   Task<> OfferRewardsOfExpiredTower();
   void CloseRelatedViews();
 
@@ -93,7 +94,7 @@ class JackpotTowerHomePresenter final : public views::BaseClosablePresenter<Jack
 
   bool _hasRun = false;
   int _sequences = 0;       // that the player is watching: a pick with its result, or the orb for his keys
-  bool _isExpired = false;  // then no further sequence begins
+  bool _isExpired = false;  // then no further sequence begins, and a failure of the running one no longer matters
 };
 
 }  // namespace qs::jackpot_tower

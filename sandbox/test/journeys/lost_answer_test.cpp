@@ -271,9 +271,9 @@ const Case kCases[] = {
        player.Tap(
            {"MissionsButton", "SeasonView_MissionHub/Challenges/Button", "SeasonalChallengeItem[0]/Open/Claims/0"});
      }},
-    {"Milestone", "POST /rewards/collect",
+    {"ListedMilestone", "POST /rewards/collect",
      [](LostAnswer& player) { player.ClaimInGame(14, 3, "PersistenceV3Bar/Widget", "PersistenceRow/Collect"); }},
-    {"Planet", "POST /rewards/collect",
+    {"MapMilestone", "POST /rewards/collect",
      [](LostAnswer& player) { player.ClaimInGame(21, 2, "PersistenceV4Bar/Widget", "Planets/0/Tooltip/Tip/Collect"); }},
     {"FreeCard", "POST /rewards/collect",
      [](LostAnswer& player) {

@@ -14,9 +14,14 @@ using Tooltip = PersistenceSpaceMapMilestoneRewardTooltip;
 
 void Tooltip::OnCreated() {
   Container->SetActive(false);
-  SelectableTooltip->Deselected += {this, [this] { TooltipAnimator->SetTrigger(Out); }};
+  SelectableTooltip->Deselected += {this, &Tooltip::OnDeselected};
   ShowTooltipButton->Clicked += {this, &Tooltip::ShowTooltip};
   TooltipAnimator->AddListener(DisableTooltip, {this, &Tooltip::DeactivateTooltip});
+}
+
+// A closed tooltip stays selected until the next touch, which may be the one that opens it again.
+void Tooltip::OnDeselected() {
+  if (Container->IsActive()) TooltipAnimator->SetTrigger(Out);
 }
 
 void Tooltip::SetState(bool hasUncollectedRewards, bool isObjectiveComplete) {

@@ -17,19 +17,27 @@ void MilestonesView::SetupView(MissionPtr mission, const rewards::UncollectedRew
   for (std::size_t i = 0; i < milestones.size(); ++i) {
     const std::string& id = _mission->Objectives[i]->InstanceId;
     _milestones[id] = milestones[i];
-    if (auto* each = FindWithRewards(id)) SetUpRewards(*each, id, uncollectedRewards);
+    if (auto* each = FindWithRewards(id)) SetUpRewards(*each, id);
   }
-  EnableRewardCollection();
+  ShowUncollectedRewards(uncollectedRewards);
 }
 
-void MilestonesView::SetUpRewards(PersistenceMilestoneWithRewardsView& milestone, const std::string& objectiveId,
-                                  const rewards::UncollectedRewardSeq& uncollectedRewards) {
-  const auto rewards = PersistenceExtensions::GetPersistenceMissionObjectiveRewards(_mission, objectiveId);
-  const auto waiting =
-      missions::MissionExtensions::GetAssociatedUncollectedRewards(rewards::RewardSeq(*rewards), uncollectedRewards);
-  milestone.SetRewards(*rewards, !waiting->ToVector().empty());
+void MilestonesView::SetUpRewards(PersistenceMilestoneWithRewardsView& milestone, const std::string& objectiveId) {
+  milestone.SetRewards(*PersistenceExtensions::GetPersistenceMissionObjectiveRewards(_mission, objectiveId));
   milestone.RewardCollectionInitiated += {this, [this](const std::string& id) { CollectObjectiveReward(id); }};
   milestone.RewardTooltip->Opening += {this, &MilestonesView::CloseTooltips};
+}
+
+void MilestonesView::ShowUncollectedRewards(const rewards::UncollectedRewardSeq& uncollectedRewards) {
+  for (const auto& each : _mission->Objectives) {
+    auto* milestone = FindWithRewards(each->InstanceId);
+    if (!milestone) continue;
+    const auto rewards = PersistenceExtensions::GetPersistenceMissionObjectiveRewards(_mission, each->InstanceId);
+    const auto waiting =
+        missions::MissionExtensions::GetAssociatedUncollectedRewards(rewards::RewardSeq(*rewards), uncollectedRewards);
+    milestone->SetHasUncollectedRewards(!waiting->ToVector().empty());
+  }
+  EnableRewardCollection();
 }
 
 void MilestonesView::SetMinimumBet(const std::string& objectiveId) {

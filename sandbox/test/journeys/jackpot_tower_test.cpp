@@ -53,6 +53,53 @@ TEST_F(JackpotTowerJourney, EntersTheTowerFromTheLobby) {
   EXPECT_EQ(CountRequests("POST /reward_tower/unlock"), 2);
 }
 
+TEST_F(JackpotTowerJourney, SellsTheDiamondsThatARunCosts) {
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  GetFeature<JackpotTower>().Enter(1);
+  GetFeature<JackpotTower>().GiveUp();
+  ASSERT_TRUE(GetPlayer().Spend("diamonds", GetPlayer().Balance("diamonds") - 50));
+  StartToLobby();
+  OpenTower();
+  Tap("JackpotTower_PaidEntryPopup/Panel/Trade/TooFew");
+  Tap("JackpotTower_PaidEntryPopup/Panel/Trade/Tooltip/GetMore");
+  Tap("JackpotTower_DiamondsShopPopup/Panel/Card0/Buy");
+  Tap("Popup_BundlePaymentComplete/Panel/Claim");
+  Tap("JackpotTower_PaidEntryPopup/Panel/Trade/Buy/Claim");
+  ConfirmDiamonds();
+  _stage.WaitForView(*views::ViewDefinitions::JackpotTowerHomeView);
+  EXPECT_EQ(GetPlayer().Balance("diamonds"), 50);
+}
+
+TEST_F(JackpotTowerJourney, ReturnsToTheWrongDoorWithNewDiamonds) {
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  GetFeature<JackpotTower>().Enter(2, JackpotTower::Floor::Fail);
+  ASSERT_TRUE(GetPlayer().Spend("diamonds", GetPlayer().Balance("diamonds") - 10));
+  StartToLobby();
+  OpenTower();
+  Tap("JackpotTower_PopupWrongDoor/Panel/Trade/TooFew");
+  Tap("JackpotTower_PopupWrongDoor/Panel/Trade/Tooltip/GetMore");
+  Tap("JackpotTower_DiamondsShopPopup/Panel/Card0/Buy");
+  Tap("Popup_BundlePaymentComplete/Panel/Claim");
+  Tap("JackpotTower_PopupWrongDoor/Panel/Trade/Buy/Retry");
+  ConfirmDiamonds();
+  _stage.WaitUntil([this] { return GetPlayer().Balance("diamonds") == 70; });
+  _stage.Wait(2);
+  EXPECT_FALSE(_stage.IsOpen(*views::ViewDefinitions::JackpotTowerWrongDoorPopup));
+  EXPECT_EQ(CountRequests("POST /reward_tower/retry"), 1);
+}
+
+TEST_F(JackpotTowerJourney, ConvertsTheKeysOfAnEndedTower) {
+  GetFeature<JackpotTower>().EndIn(-5);
+  GetPlayer().Add(kKeys, 3);
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  StartToLobby();
+  Tap("JackpotTower_EndRewards/Panel/Claim");
+  _stage.WaitUntil([this] { return IsInLobby(); });
+  EXPECT_EQ(GetPlayer().Balance(kKeys), 0);
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 120'000);
+  ExpectBackendsBalance();
+}
+
 TEST_F(JackpotTowerJourney, CountsWhatAClimbBringsAndCosts) {
   StartToLobby();
   WaitFor(JackpotTowerStatus::FreeAccessAvailable);

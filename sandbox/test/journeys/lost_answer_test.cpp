@@ -68,6 +68,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   using Journey::FailOnce;
   using Journey::GetBackend;
   using Journey::GetFeature;
+  using Journey::GetPlayer;
 
   // The first of these calls starts the client, so a case can prepare the backend before.
   // The answers get lost from the last tap on.
@@ -436,6 +437,12 @@ const Case kCases[] = {
      [](LostAnswer& player) {
        player.Climb(8, JackpotTower::Floor::Completed);
        player.Tap({"ExpandButton", "JackpotTowerButton", "JackpotTower_PopupFinalReward/Panel/Claim"});
+     }},
+    {"TowerKeys", "POST /trade/actions/perform",
+     [](LostAnswer& player) {
+       player.Climb(1).EndIn(-5);
+       player.GetPlayer().Add("jackpot_tower_currency_7", 3);
+       player.Tap({"JackpotTower_EndRewards/Panel/Claim"});
      }},
     {"SignIn", "POST /social_networks/connect",
      [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton"}); }},

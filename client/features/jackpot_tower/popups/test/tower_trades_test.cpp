@@ -1,9 +1,11 @@
 #include "base/text.h"
 #include "client/core/errors/error_catalogue.h"
+#include "client/features/jackpot_tower/popups/jackpot_tower_orb_odds_info_popup.h"
 #include "client/features/jackpot_tower/popups/test/tower_popups_fixture.h"
 #include "client/features/jackpot_tower/popups/ui/jackpot_tower_diamonds_shop_popup.h"
 #include "client/features/jackpot_tower/popups/ui/jackpot_tower_event_end_conversion_popup.h"
 #include "client/features/jackpot_tower/popups/ui/jackpot_tower_info_popup.h"
+#include "client/features/rewards/testing/make_rewards.h"
 
 namespace qs::jackpot_tower {
 namespace {
@@ -80,6 +82,17 @@ TEST_F(TowerTradesTest, ExplainsWhatKeysBuy) {
   _stage.Tap(popup.CloseButton);
   EXPECT_FALSE(IsOpen(ViewDefinitions::JackpotTowerTutorialInfoPopup));
   EXPECT_THAT(TakeEvents(), ElementsAre("jackpot_tower_tutorial_opened", "jackpot_tower_tutorial_closed"));
+}
+
+TEST_F(TowerTradesTest, ListsWhatTheOrbCanHold) {
+  auto& panel = _stage.Open<JackpotTowerOrbOddsInfoPopup>();
+  const std::size_t before = panel.RewardsContainer->ChildCount();
+  panel.InitializeOddsInfo({rewards::samples::Coins(), rewards::samples::Gems()});
+  panel.InitializeOddsInfo({rewards::samples::Coins()});
+  _stage.Step();
+  EXPECT_EQ(panel.RewardsContainer->ChildCount(), before + 1);
+  _stage.Tap(panel.CloseButton);
+  EXPECT_FALSE(panel.Owner().IsActive());
 }
 
 TEST_F(TowerTradesTest, SellsDiamonds) {

@@ -18,6 +18,8 @@ void JackpotTowerOrbOddsInfoPopup::InitializeOddsInfo(const std::vector<std::sha
     rewards::IRewardView* item = RewardViews->GetRewardInstance(each, *RewardsContainer);
     if (!item) continue;
     item->Configure(each, {});
+    item->Transform().SetLocalScale({1, 1, 1});
+    item->Transform().SetLocalPosition({});
     item->Transform().Owner().SetActive(true);
     _items.push_back(item);
   }

@@ -55,10 +55,11 @@ void JackpotTower::Step(float) {
 }
 
 Json JackpotTower::Status() const {
-  const JsonObject times{{"start_timestamp", (_end - TimeSpan::FromDays(7)).ToIso()},
-                         {"end_timestamp", _end.ToIso()},
-                         {"replay_limit", JsonObject{{"reset_timestamp", _reset.ToIso()}}}};
-  return JsonObject{{"tower_set_info", Merged(_data["tower_set_info"], times)},
+  const JsonObject now{{"start_timestamp", (_end - TimeSpan::FromDays(7)).ToIso()},
+                       {"end_timestamp", _end.ToIso()},
+                       {"replay_limit", JsonObject{{"reset_timestamp", _reset.ToIso()}}},
+                       {"retry_cost", RetryCost()}};
+  return JsonObject{{"tower_set_info", Merged(_data["tower_set_info"], now)},
                     {"tower_info", _data["tower_info"]},
                     {"user_info", Run()}};
 }

@@ -214,8 +214,8 @@ void Journey::FindBackToTheLobby() {
 // What leads further into a screen comes last.
 void Journey::TapAnExit() {
   const auto handlers = _stage.Engine().GetScene().FindAll<IPointerClickHandler>();
-  for (const char* exit : {"Close", "CloseButton", "_closeButton", "Go", "Exit", "Ok", "OkButton", "Claim",
-                           "ClaimButton", "Collect", "Continue", "Leave", "Lab", "RevealAll", "Open"}) {
+  for (const char* exit : {"Close", "CloseButton", "_closeButton", "Leave", "Exit", "Ok", "OkButton", "Claim",
+                           "ClaimButton", "Collect", "Continue", "Lab", "RevealAll", "Open"}) {
     for (auto* each : handlers) {
       GameObject& part = dynamic_cast<Component*>(each)->Owner();
       if (part.Name() == exit && Reach::ForTap(part)) return _stage.Tap(part);

@@ -10,7 +10,6 @@
 #include "client/features/collectables/collectables_album_upgrade_model.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/wildcards_model.h"
-#include "client/features/jackpot_tower/testing/tower_models.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
@@ -272,9 +271,9 @@ const Case kCases[] = {
        player.Tap(
            {"MissionsButton", "SeasonView_MissionHub/Challenges/Button", "SeasonalChallengeItem[0]/Open/Claims/0"});
      }},
-    {"ListedMilestone", "POST /rewards/collect",
+    {"MissionMilestone", "POST /rewards/collect",
      [](LostAnswer& player) { player.ClaimInGame(14, 3, "PersistenceV3Bar/Widget", "PersistenceRow/Collect"); }},
-    {"MapMilestone", "POST /rewards/collect",
+    {"PlanetRewards", "POST /rewards/collect",
      [](LostAnswer& player) { player.ClaimInGame(21, 2, "PersistenceV4Bar/Widget", "Planets/0/Tooltip/Tip/Collect"); }},
     {"FreeCard", "POST /rewards/collect",
      [](LostAnswer& player) {
@@ -414,7 +413,7 @@ const Case kCases[] = {
        player.GetFeature<Collectables>().AddWildcard(9);
        player.Model<collectables::IWildcardsModel>().UpgradeItemWithWildcard(103, 1).Ignore();
      }},
-    {"Milestone", "POST /zarnel_rewards/unlock_milestone",
+    {"BoughtMilestone", "POST /zarnel_rewards/unlock_milestone",
      [](LostAnswer& player) { player.Model<zarnel::IZarnelRewardsTradeModel>().UnlockZarnelMilestone().Ignore(); }},
     {"TowerRun", "POST /reward_tower/unlock",
      [](LostAnswer& player) {
@@ -425,7 +424,13 @@ const Case kCases[] = {
     {"TowerDoor", "POST /reward_tower/select_door",
      [](LostAnswer& player) {
        player.Climb(1).Hide({JackpotTower::Door::Key});
-       player.Model<jackpot_tower::JackpotTowerModel>().SelectDoor().Ignore();
+       player.Tap({"ExpandButton", "JackpotTowerButton", "Floor 1/Door1/Leaf"});
+     }},
+    {"TowerOrb", "POST /trade/actions/perform",
+     [](LostAnswer& player) {
+       player.GetPlayer().Add("jackpot_tower_currency_7", 3);
+       player.Climb(1).Hide({JackpotTower::Door::Key});
+       player.Tap({"ExpandButton", "JackpotTowerButton", "Floor 1/Door1/Leaf"});
      }},
     {"TowerRetry", "POST /reward_tower/retry",
      [](LostAnswer& player) {

@@ -32,13 +32,21 @@ constexpr std::string_view kNeededAfterRestart[] = {
     "/providers/tolvar/feature_win", "/providers/tolvar/jackpot_win", "/providers/tolvar/trigger_jackpot_win"};
 
 constexpr int kNoLiveOpsEvent = 422;
-constexpr int kNoCollectables[] = {701, 702, 703};  // switched off, no season, no album
+// Refusals that mean the same.
+constexpr struct {
+  std::string_view Route;
+  int ErrorCode;
+} kNothingThere[] = {{"/collectables/get_collectables", 701},  // switched off
+                     {"/collectables/get_collectables", 702},  // no season
+                     {"/collectables/get_collectables", 703},  // no album
+                     {"/reward_tower", 17000}};                // no event
 
 // Whether the response says that there is nothing for the player now. Another fetch would end in the same way.
 bool HasNothingToFetch(const api::HttpRequest& request, const std::exception_ptr& failure) {
-  if (request.RelativeUrl == "/collectables/get_collectables") {
-    const auto* refusal = As<ApiException>(failure);
-    return refusal && std::ranges::count(kNoCollectables, refusal->ErrorCode) > 0;
+  if (const auto* refusal = As<ApiException>(failure)) {
+    return std::ranges::any_of(kNothingThere, [&](const auto& each) {
+      return each.Route == request.RelativeUrl && each.ErrorCode == refusal->ErrorCode;
+    });
   }
   const auto* refusal = As<WebRequestProtocolException>(failure);
   return refusal && refusal->ResponseCode == kNoLiveOpsEvent && request.Method == api::HttpMethod::Get;

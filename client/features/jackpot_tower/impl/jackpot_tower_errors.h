@@ -7,23 +7,30 @@
 namespace qs::jackpot_tower {
 
 struct JackpotTowerErrors {
-  using Error = errors::CataloguedError;
-  static constexpr Error RewardTowerGetApiError{"JACKPOT_TOWER_ERROR:REWARD_TOWER_GET_API_ERROR"};
-  static constexpr Error RewardTowerUnlockApiError{"JACKPOT_TOWER_ERROR:REWARD_TOWER_UNLOCK_API_ERROR"};
-  static constexpr Error RewardTowerSelectDoorApiError{"JACKPOT_TOWER_ERROR:SELECT_DOOR_API_ERROR"};
-  static constexpr Error RewardTowerGiveUpFloorError{"JACKPOT_TOWER_ERROR:GIVE_UP_FLOOR_ERROR"};
-  static constexpr Error RewardTowerCollectError{"JACKPOT_TOWER_ERROR:COLLECT_ERROR"};
-  static constexpr Error RewardTowerTradeActionMissingOrbError{"JACKPOT_TOWER_ERROR:TRADE_ACTION_MISSING_ORB_ERROR"};
-  static constexpr Error RewardTowerMissingTradeActionForOrb{"JACKPOT_TOWER_ERROR:MISSING_TRADE_ACTION_FOR_ORB"};
-  static constexpr Error FailedToCollectJackpotTowerOrbError{"JACKPOT_TOWER_ERROR:FAILED_TO_COLLECT_JACKPOT_TOWER_ORB"};
-  static constexpr Error SelectDoorInvalidFloorError{"JACKPOT_TOWER_ERROR:SELECT_DOOR_INVALID_FLOOR_ERROR"};
-  static constexpr Error RewardTowerTradeConversionError{"JACKPOT_TOWER_ERROR:TRADE_ACTION_CONVERSION_ERROR"};
-  static constexpr Error DiamondCatalogNotConfigured{"JACKPOT_TOWER_ERROR:DIAMOND_CATALOG_PRODUCT_NOT_CONFIGURED"};
-  static constexpr Error HandleWrongDoorError{"JACKPOT_TOWER_ERROR:HANDLE_WRONG_DOOR_ERROR"};
-  static constexpr Error HandleCorrectDoorError{"JACKPOT_TOWER_ERROR:HANDLE_CORRECT_DOOR_ERROR"};
-  static constexpr Error RewardTowerRetryFloorError{"JACKPOT_TOWER_ERROR:RETRY_FLOOR_ERROR"};
-  static constexpr Error TradeActionApiErrorStartup{"JACKPOT_TOWER_ERROR:TRADE_ACTION_API_STARTUP_ERROR"};
-  static constexpr Error MissingCollectableCurrencyForTower{
+  static constexpr errors::CataloguedError RewardTowerGetApiError{"JACKPOT_TOWER_ERROR:REWARD_TOWER_GET_API_ERROR"};
+  static constexpr errors::CataloguedError RewardTowerUnlockApiError{
+      "JACKPOT_TOWER_ERROR:REWARD_TOWER_UNLOCK_API_ERROR"};
+  static constexpr errors::CataloguedError RewardTowerSelectDoorApiError{"JACKPOT_TOWER_ERROR:SELECT_DOOR_API_ERROR"};
+  static constexpr errors::CataloguedError RewardTowerGiveUpFloorError{"JACKPOT_TOWER_ERROR:GIVE_UP_FLOOR_ERROR"};
+  static constexpr errors::CataloguedError RewardTowerCollectError{"JACKPOT_TOWER_ERROR:COLLECT_ERROR"};
+  static constexpr errors::CataloguedError RewardTowerTradeActionMissingOrbError{
+      "JACKPOT_TOWER_ERROR:TRADE_ACTION_MISSING_ORB_ERROR"};
+  static constexpr errors::CataloguedError RewardTowerMissingTradeActionForOrb{
+      "JACKPOT_TOWER_ERROR:MISSING_TRADE_ACTION_FOR_ORB"};
+  static constexpr errors::CataloguedError FailedToCollectJackpotTowerOrbError{
+      "JACKPOT_TOWER_ERROR:FAILED_TO_COLLECT_JACKPOT_TOWER_ORB"};
+  static constexpr errors::CataloguedError SelectDoorInvalidFloorError{
+      "JACKPOT_TOWER_ERROR:SELECT_DOOR_INVALID_FLOOR_ERROR"};
+  static constexpr errors::CataloguedError RewardTowerTradeConversionError{
+      "JACKPOT_TOWER_ERROR:TRADE_ACTION_CONVERSION_ERROR"};
+  static constexpr errors::CataloguedError DiamondCatalogNotConfigured{
+      "JACKPOT_TOWER_ERROR:DIAMOND_CATALOG_PRODUCT_NOT_CONFIGURED"};
+  static constexpr errors::CataloguedError HandleWrongDoorError{"JACKPOT_TOWER_ERROR:HANDLE_WRONG_DOOR_ERROR"};
+  static constexpr errors::CataloguedError HandleCorrectDoorError{"JACKPOT_TOWER_ERROR:HANDLE_CORRECT_DOOR_ERROR"};
+  static constexpr errors::CataloguedError RewardTowerRetryFloorError{"JACKPOT_TOWER_ERROR:RETRY_FLOOR_ERROR"};
+  static constexpr errors::CataloguedError TradeActionApiErrorStartup{
+      "JACKPOT_TOWER_ERROR:TRADE_ACTION_API_STARTUP_ERROR"};
+  static constexpr errors::CataloguedError MissingCollectableCurrencyForTower{
       "JACKPOT_TOWER_ERROR:MISSING_COLLECTABLE_CURRENCY_FOR_TOWER_ERROR"};
 };
 

@@ -4,6 +4,7 @@
 #include "client/features/jackpot_tower/impl/jackpot_tower_model.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_trade_model.h"
 #include "client/features/jackpot_tower/impl/load_jackpot_tower_expired_bundle_command.h"
+#include "client/features/jackpot_tower/jackpot_tower_extensions.h"
 
 namespace qs::jackpot_tower {
 
@@ -14,14 +15,15 @@ bool JackpotTowerEventEndConversionHandler::TryExecuteAction() {
   return true;
 }
 
-// The keys of the tower that is open now are not converted, but collected for an orb.
+// The keys of the tower that stands now are not converted, but collected for an orb. While it is not known which tower
+// that is, they could be anyone's.
 bool JackpotTowerEventEndConversionHandler::CanConvert() const {
   if (!_tower.FeatureFlagEnabled() || _trades.IsRefreshing()) return false;
   const std::string& currency = _trades.ConversionCurrency();
   const JackpotTowerStatus status = _tower.Status().Value();
   const bool isOfEndedTower =
-      status == JackpotTowerStatus::Expired ||
-      (status != JackpotTowerStatus::InitializationInProgress && currency != _tower.CurrentCollectableCurrency());
+      status == JackpotTowerStatus::Expired || (JackpotTowerExtensions::ShouldShowJackpotTowerFeature(status) &&
+                                                currency != _tower.CurrentCollectableCurrency());
   const std::int64_t keys = _currencies.GetServerBalance(currency);
   return isOfEndedTower && keys > 0 && _trades.CanUserTradeCurrency(keys);
 }

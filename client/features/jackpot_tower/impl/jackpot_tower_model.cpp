@@ -73,7 +73,7 @@ std::string JackpotTowerModel::SpecialKeyShuffleSeed() const {
 Task<> JackpotTowerModel::Startup() {
   _status.Set(JackpotTowerStatus::InitializationInProgress);
   try {
-    Apply(co_await _api.RewardTowerGet());
+    Apply(co_await Fetch());
   } catch (...) {
     const auto failure = std::current_exception();
     if (IsCancellation(failure)) co_return;
@@ -86,7 +86,7 @@ Task<> JackpotTowerModel::Startup() {
 Task<> JackpotTowerModel::CatchUp() {
   if (!FeatureFlagEnabled()) co_return;
   const int answers = _answers;
-  const auto answer = co_await _api.RewardTowerGet();
+  const auto answer = co_await Fetch();
   // The player may have gone on meanwhile, and this answer may describe his run before that.
   if (answers == _answers) Apply(answer);
 }
@@ -95,7 +95,7 @@ Task<> JackpotTowerModel::Refresh(CancellationToken token) {
   const JackpotTowerStatus former = _status.Value();
   if (former != JackpotTowerStatus::Expired) _status.Set(JackpotTowerStatus::InitializationInProgress);
   try {
-    Apply(co_await _api.RewardTowerGet(std::move(token)));
+    Apply(co_await Fetch(std::move(token)));
   } catch (...) {
     if (_status.Value() == JackpotTowerStatus::InitializationInProgress) _status.Set(former);
     throw;
@@ -132,14 +132,26 @@ Task<> JackpotTowerModel::RetryFloor(CancellationToken token) {
   ApplyPick(co_await _api.RewardTowerRetryPost(std::move(token)));
 }
 
-void JackpotTowerModel::Apply(const std::shared_ptr<api::reward_tower::ITowerRewardResponse>& answer) {
+Task<JackpotTowerModel::TowerResponse> JackpotTowerModel::Fetch(CancellationToken token) {
+  try {
+    co_return co_await _api.RewardTowerGet(std::move(token));
+  } catch (...) {
+    if (!JackpotTowerServerExceptions::IsTowerNotFoundException(std::current_exception())) throw;
+  }
+  co_return nullptr;
+}
+
+void JackpotTowerModel::Apply(const TowerResponse& answer) {
+  if (!answer) return Expire();
   RequireData(answer->TowerSetInfo.get());
   Apply(answer->TowerSetInfo, answer->TowerInfo, answer->UserInfo);
   JackpotTowerDataUpdated();
 }
 
 // What is null keeps its former value.
-void JackpotTowerModel::Apply(TowerSetInfoRecord towerSetInfo, TowerInfoRecord towerInfo, UserInfoRecord userInfo) {
+void JackpotTowerModel::Apply(std::shared_ptr<api::reward_tower::ITowerSetInfo> towerSetInfo,
+                              std::shared_ptr<api::reward_tower::ITowerInfo> towerInfo,
+                              std::shared_ptr<api::reward_tower::IUserInfo> userInfo) {
   const auto retryCost = towerSetInfo ? towerSetInfo->RetryCost : nullptr;
   if (!towerSetInfo) towerSetInfo = _towerSetInfo;
   if (!userInfo) userInfo = _userInfo;

@@ -79,6 +79,7 @@ class JackpotTowerModel final : public Model, public IJackpotTowerModel {
   // Fetches the tower again without hiding it meanwhile.
   Task<> CatchUp();
   // These throw if the request fails, and then leave the tower as it was. An answer without data counts as a failure.
+  // Only if the backend says that there is no tower, fetching it ends the event.
   Task<> Refresh(CancellationToken token = {});
   Task<> UnlockTower(CancellationToken token = {});
   Task<> CollectRewards(CancellationToken token = {});
@@ -91,12 +92,14 @@ class JackpotTowerModel final : public Model, public IJackpotTowerModel {
   void Expire();
 
  private:
-  using TowerSetInfoRecord = std::shared_ptr<api::reward_tower::ITowerSetInfo>;
-  using TowerInfoRecord = std::shared_ptr<api::reward_tower::ITowerInfo>;
-  using UserInfoRecord = std::shared_ptr<api::reward_tower::IUserInfo>;
+  using TowerResponse = std::shared_ptr<api::reward_tower::ITowerRewardResponse>;
 
-  void Apply(const std::shared_ptr<api::reward_tower::ITowerRewardResponse>& answer);
-  void Apply(TowerSetInfoRecord towerSetInfo, TowerInfoRecord towerInfo, UserInfoRecord userInfo);
+  // Returns null if the backend has no tower for the player.
+  Task<TowerResponse> Fetch(CancellationToken token = {});
+  void Apply(const TowerResponse& answer);
+  void Apply(std::shared_ptr<api::reward_tower::ITowerSetInfo> towerSetInfo,
+             std::shared_ptr<api::reward_tower::ITowerInfo> towerInfo,
+             std::shared_ptr<api::reward_tower::IUserInfo> userInfo);
   void ApplyPick(const SelectDoorResponse& answer);
   void Publish(const std::shared_ptr<api::shared::IPlayer>& player);
   void OnTimeChanged(float);
@@ -114,9 +117,9 @@ class JackpotTowerModel final : public Model, public IJackpotTowerModel {
   TimeSpan _timeRemaining;
   std::int64_t _floorRetryCost = 0;
   int _answers = 0;  // since the start
-  TowerSetInfoRecord _towerSetInfo;
-  TowerInfoRecord _towerInfo;
-  UserInfoRecord _userInfo;
+  std::shared_ptr<api::reward_tower::ITowerSetInfo> _towerSetInfo;
+  std::shared_ptr<api::reward_tower::ITowerInfo> _towerInfo;
+  std::shared_ptr<api::reward_tower::IUserInfo> _userInfo;
 };
 
 }  // namespace qs::jackpot_tower

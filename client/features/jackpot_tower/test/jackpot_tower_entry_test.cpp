@@ -147,6 +147,9 @@ TEST_F(JackpotTowerEntryTest, OffersToConvertTheKeysOfAnEndedTower) {
   LoadTrades(OrbTrade(1) + "," + KeyTrade(2, 2, kKeys));
   GiveKeys(2);
   EXPECT_FALSE(visit()->TryExecuteAction());  // the tower still stands
+  Start(JsonObject());
+  EXPECT_FALSE(visit()->TryExecuteAction());  // perhaps it does
+  Start(TowerWith(Run(1)));
 
   const auto lobby = visit();
   SetTime("2026-03-03T00:00:00Z");

@@ -177,6 +177,23 @@ TEST_F(JackpotTowerModelTest, EndsOnce) {
   EXPECT_EQ(Status(), Expired);
 }
 
+TEST_F(JackpotTowerModelTest, EndsIfTheBackendHasNoTower) {
+  const auto refuse = [&] { _api->Fail(std::make_exception_ptr(network::ApiException(17000, "no tower"))); };
+  Spawn(Tower().Startup());
+  refuse();
+  EXPECT_EQ(Status(), Expired);
+  EXPECT_THAT(Reported(), IsEmpty());
+
+  const std::function<Task<>()> fetches[] = {[&] { return Tower().Refresh(); }, [&] { return Tower().CatchUp(); }};
+  for (const auto& fetch : fetches) {
+    Start(TowerWith(Run(2)));
+    const Task<> fetching = fetch();
+    refuse();
+    EXPECT_NO_THROW(fetching.Result());
+    EXPECT_EQ(Status(), Expired);
+  }
+}
+
 TEST_F(JackpotTowerModelTest, ForgetsTheFormerPlayer) {
   Start(TowerWith(Run(3)));
   Tower().Reset();

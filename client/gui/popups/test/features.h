@@ -7,7 +7,13 @@
 
 #include "api/bonuses/records.h"
 #include "api/runtime/reader.h"
+#include "client/core/account/testing/fake_user_service.h"
 #include "client/core/app/server_time_provider.h"
+#include "client/core/app/testing/fake_clocks.h"
+#include "client/core/app/testing/fake_feature_flags_model.h"
+#include "client/core/app/testing/fake_restart_manager.h"
+#include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
+#include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/network/data_router.h"
 #include "client/core/utils/timing/time.h"
 #include "client/core/wiring/testing/composition_slot.h"
@@ -42,6 +48,7 @@
 #include "client/features/payments/receipts/open_payment_receipt_view_command.h"
 #include "client/features/payments/receipts/payment_receipt_model.h"
 #include "client/features/persistence_missions/persistence_model.h"
+#include "client/features/persistence_missions/popups/testing/mission_popup_fixture.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
 #include "client/features/seasons/season_end/season_end_uncollected_rewards_model.h"
@@ -63,6 +70,7 @@
 #include "client/features/tutorials/testing/fake_tutorial_models.h"
 #include "client/features/wallet/testing/fake_wallet_model.h"
 #include "client/features/wallet/trade/diamonds_journeys_tutorial.h"
+#include "client/features/wallet/trade/testing/held_trade_api.h"
 #include "client/features/web/web_view_navigation_service.h"
 #include "client/features/zarnel/frenzy/collect_frenzy_ticket_command.h"
 #include "client/features/zarnel/frenzy/extra_tiers_frenzy_tutorial_manager.h"
@@ -72,6 +80,7 @@
 #include "client/features/zarnel/zarnel_strikes_model.h"
 #include "client/features/zarnel/zarnel_wheel_model.h"
 #include "client/gui/views/command_factory.h"
+#include "client/gui/views/interaction_manager.h"
 #include "client/gui/views/view_definitions.h"
 
 namespace qs::popups {
@@ -140,6 +149,33 @@ struct NoWebPage final : Object, utils::IWebViewNavigationService {
   void ShowEmbeddedWeb() override {}
   void CloseWebView() override {}
 };
+
+struct NoLoadingPanel final : Object, views::IInteractionManager {
+  void BeginLoadingProcess(bool) override {}
+  void EndLoadingProcess() override {}
+  void BeginInputBlocking() override {}
+  void EndInputBlocking() override {}
+};
+
+// What a ViewStage has already.
+inline void BindScreenServices(Container& container) {
+  container.Bind<app::FakeRestartManager>().As<app::IRestartManager, app::IRestartNotifier>();
+  container.Bind<assets::FakeAssetBundlesProviderModel>().As<assets::IAssetBundlesProviderModel>();
+  container.Bind<errors::RecordingErrorReporter>().As<errors::IErrorReporter>();
+  container.Bind<NoLoadingPanel>().As<views::IInteractionManager>();
+}
+
+// The golden cases and the jackpot tower are real, but switched off.
+inline void BindTimedEvents(Container& container) {
+  container.Bind<app::FakeFeatureFlagsModel>().As<app::IFeatureFlagsModel>();
+  container.Bind<app::FakeClocks>().As<app::ITimeManager>();
+  container.Bind<account::FakeUserService>().As<account::IUserService>();
+  container.Bind<persistence_missions::FakeCollection>().As<rewards::IUncollectedRewardsCollectionHelper>();
+  container.Bind<wallet::HeldTradeApi>().AsAllInterfaces();
+  for (const char* each : {"CurrenciesModel", "GoldenCasesInstaller", "JackpotTowerInstaller"}) {
+    app::BindSlot(container, each);
+  }
+}
 
 struct Coins final : Object, wallet::FakeWalletModel<wallet::ICoinWalletModel> {};
 
@@ -266,6 +302,7 @@ struct Features final
     container.Bind<marketing::RecordingNotificationsService>().As<marketing::INotificationsService>();
     for (const char* each : {"BonusesInstaller", "BonusModel", "BottomBarInstaller", "OpenZappyWinConfirmationCommand"})
       app::BindSlot(container, each);
+    BindTimedEvents(container);
     container.Get<bonuses::IBonusService>();  // it listens from its construction
   }
 

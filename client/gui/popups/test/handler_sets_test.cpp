@@ -198,6 +198,7 @@ TEST(HandlerSets, PollWithoutAllocating) {
   Features features;
   Stage stage;
   const auto runner = std::make_shared<Runner>();
+  BindScreenServices(stage.Container());
   features.BindAll(stage.Container());
   app::BindSlot(stage.Container(), "UIStateModel");
   stage.Container().Bind<views::RecordingViewManager>().As<views::IQuellstarViewManager>();

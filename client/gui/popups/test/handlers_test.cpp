@@ -58,6 +58,7 @@ struct Screen {
   explicit Screen(void (*setUp)(Features&) = [](Features&) {}) {
     Container& container = stage.Container();
     app::BindSlot(container, "UIStateModel");
+    BindScreenServices(container);
     f.BindAll(container);
     container.Instance(Make<utils::RoutineRunner>(stage.Canvas().Add<utils::EngineHost>())).As<utils::IRoutineRunner>();
     container.Bind<slots::SlotAnalyticsModel>();
@@ -105,6 +106,11 @@ std::shared_ptr<rewards::IUncollectedReward> Reward(Source source, std::string l
                                      .LinkedId = std::move(linkedId),
                                      .CollectionTimestamp = from,
                                      .Item = rewards::samples::Coins()});
+}
+
+std::shared_ptr<rewards::IUncollectedReward> Orb(Source source) {
+  return std::make_shared<api::shared::UncollectedReward>(
+      api::shared::UncollectedReward{.Source = source, .Item = rewards::samples::Pack("reward_pack_gold")});
 }
 
 std::shared_ptr<rewards::IUncollectedReward> OfFinishedEvent(Source source) {
@@ -252,10 +258,13 @@ TEST(LobbyHandlers, ListLeftOverRewardsByTheirSources) {
                                      Reward(Source::Objective, "finished"),
                                      Reward(Source::Objective, "running"),
                                      OfFinishedEvent(Source::Objective),
-                                     Reward(Source::Ads)};
+                                     Reward(Source::Ads),
+                                     Reward(Source::JackpotTower),
+                                     Orb(Source::JackpotTower)};
   Grant(lobby.f, all);
   ASSERT_EQ(lobby.Passes(), Popups({ViewDefinitions::UncollectedPersistenceRewards}));
-  EXPECT_THAT(lobby.views->PayloadAs<UncollectedRewardList>(), ElementsAre(all[4], all[3], all[2], all[1], all[0]));
+  EXPECT_THAT(lobby.views->PayloadAs<UncollectedRewardList>(),
+              ElementsAre(all[4], all[3], all[2], all[1], all[0], all[8]));
 }
 
 TEST(LobbyHandlers, OfferWhatEarlierStrikesHaveLeftOnceItIsTime) {

@@ -136,11 +136,22 @@ TEST_F(TowerEntryPopupsTest, HandsOverToTheNextFreeRun) {
   EXPECT_TRUE(popup.NextFreeEntryCaption->IsActive());
   _stage.Tap(popup.ClaimButton);
   SetTime("2026-03-02T12:30:00Z");
-  _stage.Step(2);
+  _stage.Wait(2);
   EXPECT_FALSE(IsOpen(ViewDefinitions::DiamondTradeConfirmationPopup));
   _api->Answer(TowerWith(Run(0, 0)));
   EXPECT_TRUE(IsOpen(ViewDefinitions::JackpotTowerFreeEntryPopup));
   EXPECT_EQ(ShownDiamonds(), 100);
+}
+
+TEST_F(TowerEntryPopupsTest, AsksAgainIfTheBackendsClockIsBehind) {
+  OpenPaidEntry();
+  SetTime("2026-03-02T12:30:00Z");
+  _stage.Wait(2);
+  _api->Answer(PaidTower());
+  _stage.Wait(2);
+  EXPECT_THAT(_api->Asked, ElementsAre("get", "get", "get"));
+  _api->Answer(TowerWith(Run(0, 0)));
+  EXPECT_TRUE(IsOpen(ViewDefinitions::JackpotTowerFreeEntryPopup));
 }
 
 TEST_F(TowerEntryPopupsTest, ClosesWithTheEvent) {

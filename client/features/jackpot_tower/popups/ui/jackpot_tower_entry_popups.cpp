@@ -14,6 +14,7 @@
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
 #include "engine/scene/game_object.h"
+#include "engine/waits.h"
 
 namespace qs::jackpot_tower {
 
@@ -113,10 +114,12 @@ void JackpotTowerPaidEntryPopupPresenter::StopCountdown() {
   _time.TimeChanged -= {this, &JackpotTowerPaidEntryPopupPresenter::OnTimeChanged};
 }
 
-// The next popup replaces this one. Without one, nothing can be bought here any more.
+// The next popup replaces this one. Without one, nothing can be bought here any more. The backend's clock may be a
+// little behind, and the next popup then asks again.
 Task<> JackpotTowerPaidEntryPopupPresenter::OfferFreeEntry() {
   const CancellationToken closed = Token();
   try {
+    co_await Delay(TimeSpan::FromSeconds(1), closed);
     if (co_await _openEntryPopup.Execute(closed)) co_return;
   } catch (...) {
     const auto failure = std::current_exception();

@@ -10,6 +10,10 @@ namespace qs::rewards {
 
 bool LobbyUncollectedRewardsHandler::TryExecuteAction() {
   if (!HasRewardsToSort() || _receipts.IsPaymentReceiptCallPending()) return false;
+  // Of a run that the tower's end has cut short while the player was away. Its orbs are among the player's orbs.
+  const auto ofTower = From(RewardSourceType::JackpotTower).Where([](const auto& each) {
+    return TypeOf(each->Item) != RewardType::RewardPack;
+  });
   const auto leftOver = missions::PersistenceExtensions::FilterByInactivePersistenceMissions(
       All(), _persistence.AllActivePersistenceMissions());
   return TryOffer(views::ViewDefinitions::UncollectedPersistenceRewards,
@@ -17,7 +21,8 @@ bool LobbyUncollectedRewardsHandler::TryExecuteAction() {
                       .Concat(From(RewardSourceType::Crm))
                       .Concat(From(RewardSourceType::PaymentsTransaction))
                       .Concat(From(RewardSourceType::ItemConsumeBonus))
-                      .Concat(From(RewardSourceType::DailyBonus)));
+                      .Concat(From(RewardSourceType::DailyBonus))
+                      .Concat(ofTower));
 }
 
 }  // namespace qs::rewards

@@ -124,6 +124,13 @@ TEST_F(PersistenceJourney, TheMapPaysTheRewardsOfItsMilestones) {
     _stage.WaitUntil([&] { return !CanTap({std::string("Planets/") + milestone + "/Tooltip/Tip/Collect"}); });
   }
   _stage.WaitUntil([&] { return WaitingRewards() == 0; });
+  for (int i = 0; i < 2; ++i) {  // the tooltip closes by itself and can be opened again
+    Tap("Planets/1/Tooltip/Show");
+    _stage.Wait(1);
+    EXPECT_TRUE(_stage.Shows("Collected"));
+    _stage.Wait(4);
+    EXPECT_FALSE(_stage.Shows("Collected"));
+  }
   Tap("PersistenceSpaceMapView/Panel/Close");
   TapHomeInGame();
   ReachLobby();

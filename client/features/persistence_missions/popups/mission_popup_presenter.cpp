@@ -9,12 +9,14 @@
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/utils/timing/time.h"
-#include "client/features/missions/mission.h"
+#include "client/features/collectables/collectables_album_cards_model.h"
+#include "client/features/missions/mission_extensions.h"
 #include "client/features/missions/missions_hub_analytics_model.h"
 #include "client/features/missions/missions_hub_model.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/slots/player/bet_configuration.h"
 #include "client/features/slots/unified_player.h"
 #include "client/gui/views/payload.h"
@@ -29,14 +31,25 @@ void MissionPopupPresenter::SetUp(app::UIState state, MissionPtr mission,
   _mission = std::move(mission);
   _uiState.UpdateState(_state, true);
   Collection.SetFilteringByMissionAndSourceType(_mission, std::move(sources));
+  _waitingCount = WaitingRewards().size();
+  _uncollectedRewards.Updated += {this, &MissionPopupPresenter::OnRewardsUpdated};
+}
+
+void MissionPopupPresenter::OnRewardsUpdated() {
+  const std::size_t before = std::exchange(_waitingCount, WaitingRewards().size());
+  if (_waitingCount > before) OnRewardsArrived();
+}
+
+// The backend starts the next round of a mission that can be repeated once everything is claimed.
+void MissionPopupPresenter::FetchNextRound() {
+  if (!_mission || !_mission->Replayability || !_mission->Replayability->Enabled || !IsCompletedAndCollected()) return;
+  RefreshRewards.Execute();
+  Missions.GetMissionsPromise();
 }
 
 void MissionPopupPresenter::Dispose() {
-  // The backend has started the next round of a mission that can be repeated.
-  if (_mission && _mission->Replayability && _mission->Replayability->Enabled && IsCompletedAndCollected()) {
-    RefreshRewards.Execute();
-    Missions.GetMissionsPromise();
-  }
+  _isClosed = true;
+  FetchNextRound();
   _uiState.UpdateState(_state, false);
   Interactions.StopRecording();
 }
@@ -64,6 +77,10 @@ Task<bool> MissionPopupPresenter::Claim(ObjectivePtr objective, Vector3 buttonPo
   if (collected.IsRewardPackPayloadAvailable()) {
     _reveal.Execute(collected.Payload, {.OpenOnPopupsUpper = opensOrbsAbove});
   }
+  const auto boxes = missions::MissionExtensions::GetObjectiveRewardsOfType(_mission, objective->InstanceId,
+                                                                            {rewards::RewardType::CollectablesBox});
+  if (!boxes.ToVector().empty()) _albumCards.GetBoxes();
+  if (_isClosed) FetchNextRound();
   co_return true;
 }
 

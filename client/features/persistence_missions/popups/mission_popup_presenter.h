@@ -18,6 +18,9 @@ class IServerTimeProvider;
 class ITimeManager;
 class IUIStateModel;
 }  // namespace qs::app
+namespace qs::collectables {
+class ICollectablesAlbumCardsModel;
+}
 namespace qs::missions {
 class IMissionsHubAnalyticsModel;
 class IMissionsHubModel;
@@ -28,6 +31,7 @@ struct Objective;
 namespace qs::rewards {
 class IRefreshUncollectedRewardsAndOrbBalanceCommand;
 class IShowRewardPackRevealCommand;
+class IUncollectedRewardsModel;
 }  // namespace qs::rewards
 namespace qs::seasons {
 class IOpenSeasonsViewCommand;
@@ -62,6 +66,10 @@ class MissionPopupPresenter : public views::ClosablePresenter {
   std::int64_t TotalBet() const;
   DateTime Now() const;
 
+  // Rewards that the player can claim have arrived since the popup opened: it may open before the client has heard of
+  // the reward for the latest milestone.
+  virtual void OnRewardsArrived() = 0;
+
   // Returns false if it failed, after the player has seen the error. If the popup closes meanwhile, the claim goes on
   // and the orbs still open.
   Task<bool> Claim(ObjectivePtr objective, Vector3 buttonPosition, bool opensOrbsAbove);
@@ -82,16 +90,23 @@ class MissionPopupPresenter : public views::ClosablePresenter {
       InjectShared<seasons::IOpenSeasonsViewCommand>();
 
  private:
+  void OnRewardsUpdated();
+  void FetchNextRound();
+
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
+  collectables::ICollectablesAlbumCardsModel& _albumCards = Inject<collectables::ICollectablesAlbumCardsModel>();
   missions::IMissionsHubAnalyticsModel& _hubAnalytics = Inject<missions::IMissionsHubAnalyticsModel>();
   missions::IMissionsHubModel& _hub = Inject<missions::IMissionsHubModel>();
   rewards::IShowRewardPackRevealCommand& _reveal = Inject<rewards::IShowRewardPackRevealCommand>();
+  rewards::IUncollectedRewardsModel& _uncollectedRewards = Inject<rewards::IUncollectedRewardsModel>();
   slots::IUnifiedPlayer& _player = Inject<slots::IUnifiedPlayer>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 
   app::UIState _state{};
   MissionPtr _mission;
+  std::size_t _waitingCount = 0;
+  bool _isClosed = false;
 };
 
 }  // namespace qs::persistence_missions

@@ -1,4 +1,3 @@
-#include "client/features/collectables/testing/fake_collectables.h"
 #include "client/features/collectables/testing/fake_lab_overdrive_model.h"
 #include "client/features/notifications/testing/recording_notifications_model.h"
 #include "client/features/persistence_missions/persistence_slot_view_model.h"
@@ -24,27 +23,19 @@ TEST(SlotPopupRules, TheListScrollsToTheCurrentMilestone) {
 
 class SlotPopupTest : public MissionPopupTest {
  protected:
-  struct Extras final : Object,
-                        collectables::FakeAlbumCardsModel,
-                        rewards::IZarnelBoostsModel,
-                        views::IOpenViewBasedOnOrientationCommand {
-    using Interfaces = TypeList<ICollectablesAlbumCardsModel, IZarnelBoostsModel, IOpenViewBasedOnOrientationCommand>;
+  struct Extras final : Object, rewards::IZarnelBoostsModel, views::IOpenViewBasedOnOrientationCommand {
+    using Interfaces = TypeList<IZarnelBoostsModel, IOpenViewBasedOnOrientationCommand>;
     const rewards::AllocatedItemList& ZarnelBoosts() const override { return None; }
     std::shared_ptr<const rewards::IAllocatedItem> CurrentZarnelBoost() const override { return nullptr; }
     std::shared_ptr<const rewards::IAllocatedItem> GetLongestBoost() const override { return nullptr; }
     void QueryZarnelBoosts() override {}
     void Execute(Action proceed, bool) override { proceed(); }
-    std::shared_ptr<IPromise<>> GetBoxes() override {
-      ++BoxFetches;
-      return FulfilledPromise();
-    }
     rewards::AllocatedItemList None;
-    int BoxFetches = 0;
   };
 
   SlotPopupTest() : MissionPopupTest("PersistencePopupsInstaller") {
     auto& container = _stage.Container();
-    container.Instance(_extras).AsAllInterfaces();
+    container.Instance(Make<Extras>()).AsAllInterfaces();
     container.Instance(_labOverdrive).As<collectables::ILabOverdriveModel>();
     container.Bind<notifications::RecordingNotificationsModel>().As<notifications::INotificationsModel>();
   }
@@ -67,7 +58,6 @@ class SlotPopupTest : public MissionPopupTest {
     return states;
   }
 
-  const std::shared_ptr<Extras> _extras = Make<Extras>();
   const std::shared_ptr<collectables::FakeLabOverdriveModel> _labOverdrive =
       Make<collectables::FakeLabOverdriveModel>();
 };
@@ -102,9 +92,7 @@ TEST_F(SlotPopupTest, ClaimsEachRewardOnceAndAgainAfterAFailure) {
   const auto mission = MakeMissionOf(MissionDisplayType::PersistenceV3, {10, 10});
   mission->Objectives[1]->Rewards.push_back(rewards::samples::Pack("any"));
   mission->Objectives[1]->Rewards.push_back(rewards::samples::Box(1));
-  const auto replays = std::make_shared<api::missions::MissionReplayability>();
-  replays->Enabled = true;
-  mission->Replayability = replays;
+  LetItRepeat(*mission);
   LetRewardsWait({"1", "2"});
   auto& popup = Open(mission);
   const auto rows = RowsOf(popup);
@@ -119,8 +107,7 @@ TEST_F(SlotPopupTest, ClaimsEachRewardOnceAndAgainAfterAFailure) {
   _stage.Tap(rows[1]->CollectButton);
   _collection->Succeed(AnOrb());
   EXPECT_THAT(StatesOf(popup), ElementsAre(Claim, ClaimToComplete));
-  EXPECT_THAT(_calls, ElementsAre("reveal"));
-  EXPECT_EQ(_extras->BoxFetches, 1);
+  EXPECT_THAT(_calls, ElementsAre("reveal", "get boxes"));
   EXPECT_FALSE(rows[1]->CollectButton->Interactable);
 
   _stage.Tap(rows[0]->CollectButton);
@@ -136,14 +123,32 @@ TEST_F(SlotPopupTest, ClaimsEachRewardOnceAndAgainAfterAFailure) {
 }
 
 TEST_F(SlotPopupTest, AClaimOutlastsThePopup) {
+  const auto mission = MakeMissionOf(MissionDisplayType::PersistenceV3, {10});
+  LetItRepeat(*mission);
   LetRewardsWait({"1"});
-  auto& popup = Open(MakeMissionOf(MissionDisplayType::PersistenceV3, {10, 4}));
+  auto& popup = Open(mission);
   _stage.Tap(RowsOf(popup)[0]->CollectButton);
   _stage.Tap(popup.CloseButton);
   _stage.Wait(1);
   EXPECT_FALSE(IsOpen(ViewDefinitions::PersistenceSlotView));
   _collection->Succeed(AnOrb());
-  EXPECT_THAT(_calls, ElementsAre("closed", "reveal"));
+  EXPECT_THAT(_calls, ElementsAre("closed", "reveal", "refresh rewards", "get missions")) << "the next round";
+}
+
+TEST_F(SlotPopupTest, OffersRewardsThatArriveWhileItIsOpen) {
+  using enum MilestoneState;
+  auto& popup = Open(MakeMissionOf(MissionDisplayType::PersistenceV3, {10, 10}));
+  EXPECT_TRUE(popup.AllRewardsClaimedContainer->IsActive());
+  LetRewardsArrive({"1"});
+  EXPECT_FALSE(popup.AllRewardsClaimedContainer->IsActive());
+  EXPECT_THAT(StatesOf(popup), ElementsAre(Claim, Completed));
+
+  _stage.Tap(RowsOf(popup)[0]->CollectButton);
+  LetRewardsArrive({"2"});
+  EXPECT_THAT(StatesOf(popup), ElementsAre(Claim, Claim));
+  EXPECT_FALSE(RowsOf(popup)[0]->CollectButton->Interactable) << "it is being claimed";
+  _collection->Succeed();
+  EXPECT_THAT(StatesOf(popup), ElementsAre(ClaimToComplete, Claim));
 }
 
 TEST_F(SlotPopupTest, TellsThatTheTimeIsUp) {

@@ -11,12 +11,14 @@
 #include "client/core/localisation/testing/texts.h"
 #include "client/core/utils/engine/application_facade.h"
 #include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/collectables/testing/fake_collectables.h"
 #include "client/features/missions/testing/fake_missions_hub.h"
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/missions/testing/sample_missions.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
+#include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/slots/player/bet_configuration.h"
@@ -88,18 +90,23 @@ class MissionPopupTest : public testing::Test {
  protected:
   struct Neighbours final : Object,
                             analytics::IInteractionAnalyticsModel,
+                            collectables::FakeAlbumCardsModel,
                             missions::FakeMissionsModel,
                             rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand,
                             rewards::IShowRewardPackRevealCommand,
                             seasons::IOpenSeasonsViewCommand {
     using Interfaces =
-        TypeList<IInteractionAnalyticsModel, IMissionsModel, IRefreshUncollectedRewardsAndOrbBalanceCommand,
-                 IShowRewardPackRevealCommand, IOpenSeasonsViewCommand>;
+        TypeList<IInteractionAnalyticsModel, ICollectablesAlbumCardsModel, IMissionsModel,
+                 IRefreshUncollectedRewardsAndOrbBalanceCommand, IShowRewardPackRevealCommand, IOpenSeasonsViewCommand>;
 
     explicit Neighbours(std::vector<std::string>& calls) : Calls(calls) {}
 
     void StartRecording(const std::string&, std::source_location) override {}
     void StopRecording() override {}
+    std::shared_ptr<IPromise<>> GetBoxes() override {
+      Calls.push_back("get boxes");
+      return FulfilledPromise();
+    }
     Task<> GetMissions() override {
       Calls.push_back("get missions");
       return Task<>::FromResult();
@@ -158,6 +165,7 @@ class MissionPopupTest : public testing::Test {
     container.Instance(texts).As<localisation::ILocalizationManager>();
     container.Instance(_clocks).As<app::IServerTimeProvider, app::ITimeManager>();
     container.Instance(_collection).As<rewards::IUncollectedRewardsCollectionHelper>();
+    container.Instance(_rewards).As<rewards::IUncollectedRewardsModel>();
     container.Instance(_neighbours).AsAllInterfaces();
     container.Instance(_hub).AsAllInterfaces();
     container.Instance(_game).As<slots::IUnifiedPlayer, slots::ICurrentGameSession>();
@@ -187,6 +195,16 @@ class MissionPopupTest : public testing::Test {
   void LetRewardsWait(const std::vector<std::string>& objectives) {
     for (const auto& each : objectives) _collection->Waiting[each] = rewards::samples::Coins();
   }
+  // While the popup is open.
+  void LetRewardsArrive(const std::vector<std::string>& objectives) {
+    LetRewardsWait(objectives);
+    _rewards->Updated();
+  }
+  static void LetItRepeat(missions::Mission& mission) {
+    const auto replays = std::make_shared<api::missions::MissionReplayability>();
+    replays->Enabled = true;
+    mission.Replayability = replays;
+  }
   static FakeCollection::Result AnOrb() {
     FakeCollection::Result result;
     result.SetRewardPackPayload({rewards::samples::Uncollected(rewards::samples::Pack("any"))});
@@ -203,6 +221,7 @@ class MissionPopupTest : public testing::Test {
   std::size_t _offered = 0;  // rewards, in the popup that follows this one
   const std::shared_ptr<app::FakeClocks> _clocks = Make<app::FakeClocks>();
   const std::shared_ptr<FakeCollection> _collection = Make<FakeCollection>();
+  const std::shared_ptr<rewards::FakeUncollectedRewardsModel> _rewards = Make<rewards::FakeUncollectedRewardsModel>();
   const std::shared_ptr<Neighbours> _neighbours = Make<Neighbours>(_calls);
   const std::shared_ptr<missions::FakeMissionsHub> _hub = Make<missions::FakeMissionsHub>(_calls);
   const std::shared_ptr<Game> _game = Make<Game>();

@@ -52,8 +52,6 @@ class MilestoneSlotView final : public Component {
   void Show(const PersistenceViewObjective& milestone, int number, bool isCurrent, bool isFinal, std::int64_t totalBet);
   void SetState(MilestoneState state) { RowAnimator->SetInteger(ProgressState, static_cast<int>(state)); }
 
-  bool IsClaimed = false;  // the player has tapped its button, and the claim hasn't failed
-
  private:
   localisation::ILocalizationManager& _localisation = Inject<localisation::ILocalizationManager>();
 };

@@ -5,7 +5,6 @@
 #include "client/core/analytics/interaction_analytics_model.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/monitoring/interaction.h"
-#include "client/features/collectables/collectables_album_cards_model.h"
 #include "client/features/collectables/lab_overdrive_model.h"
 #include "client/features/missions/missions_notifications_model_extensions.h"
 #include "client/features/missions/persistence_extensions.h"
@@ -24,13 +23,8 @@ void PersistenceSlotPresenter::Initialize() {
       _payload.IsLabOverdrive() ? EndOfLabOverdrive(*mission, _labOverdrive).value_or(DateTime()) : mission->EndTime;
   TimeManager.TimeChanged += {this, &PersistenceSlotPresenter::OnTimeChanged};
   RefreshRewards.Execute();
-
-  std::vector<PersistenceViewObjective> milestones;
-  for (const auto& each : mission->Objectives) {
-    milestones.push_back({each, Collection.AreAllRewardsCollected(*each)});
-  }
   _isWithDiamonds = missions::MissionExtensions::IsBoltOnMissionWithDiamonds(mission);
-  View().Configure(mission, TotalBet(), IsCompletedAndCollected(), milestones, _isWithDiamonds);
+  ShowMilestones();
 
   View().CloseClicked += {this, &PersistenceSlotPresenter::OnCloseClicked};
   View().CollectPressed += {this, [this](const ObjectivePtr& objective, Vector3 buttonPosition) {
@@ -42,12 +36,23 @@ void PersistenceSlotPresenter::Initialize() {
   Interactions.StartRecording(monitoring::Interaction::PersistenceSlot);
 }
 
+void PersistenceSlotPresenter::ShowMilestones() {
+  std::vector<PersistenceViewObjective> milestones;
+  for (const auto& each : Mission()->Objectives) {
+    milestones.push_back({each, Collection.AreAllRewardsCollected(*each)});
+  }
+  View().Configure(Mission(), TotalBet(), IsCompletedAndCollected(), milestones, _isWithDiamonds);
+}
+
+// Once the time is up, the button that closes the popup offers them.
+void PersistenceSlotPresenter::OnRewardsArrived() {
+  if (Now() <= _missionEnd) ShowMilestones();
+}
+
 Task<> PersistenceSlotPresenter::Collect(ObjectivePtr objective, Vector3 buttonPosition) {
   // Only diamonds have a counter in the popup to which they can fly.
   const Vector3 from = _isWithDiamonds ? buttonPosition : rewards::ButtonPositionUnavailable;
   const bool isClaimed = co_await Claim(objective, from, false);
-  const bool hasBoxes = std::ranges::count(objective->Rewards, rewards::RewardType::CollectablesBox, rewards::TypeOf);
-  if (isClaimed && hasBoxes) _albumCards.GetBoxes();
   if (!HasView()) co_return;
   if (!isClaimed) co_return View().AllowClaim(objective->InstanceId);
   View().ShowClaimed(objective->InstanceId, IsCompletedAndCollected());

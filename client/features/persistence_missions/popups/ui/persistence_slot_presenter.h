@@ -6,9 +6,8 @@
 #include "client/gui/views/payload.h"
 
 namespace qs::collectables {
-class ICollectablesAlbumCardsModel;
 class ILabOverdriveModel;
-}  // namespace qs::collectables
+}
 namespace qs::notifications {
 class INotificationsModel;
 }
@@ -28,13 +27,14 @@ class PersistenceSlotPresenter final : public views::Presenter<PersistenceSlotVi
   void Initialize() override;
 
  private:
+  void OnRewardsArrived() override;
+  void ShowMilestones();
   Task<> Collect(ObjectivePtr objective, Vector3 buttonPosition);
   void OnCloseClicked();
   void OnTimeExpiredCloseClicked() { OfferWaitingRewards(View()); }
   void OnMissionsHubClicked();
   void OnTimeChanged(float);
 
-  collectables::ICollectablesAlbumCardsModel& _albumCards = Inject<collectables::ICollectablesAlbumCardsModel>();
   collectables::ILabOverdriveModel& _labOverdrive = Inject<collectables::ILabOverdriveModel>();
   notifications::INotificationsModel& _notifications = Inject<notifications::INotificationsModel>();
   rewards::IZarnelBoostsModel& _zarnelBoosts = Inject<rewards::IZarnelBoostsModel>();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 #include "api/missions/records.h"
 #include "client/core/utils/timing/timer.h"
@@ -30,6 +31,7 @@ void PersistenceSlotView::Configure(const std::shared_ptr<missions::Mission>& mi
 
   const auto current = missions::MissionExtensions::GetFirstUncompletedObjective(mission);
   const bool isLabOverdrive = missions::LabOverdriveMissionExtensions::IsPersistentLabOverdrive(mission);
+  for (const auto& [id, row] : std::exchange(_rows, {})) DestroyNow(row->Owner());
   int number = 0;
   int currentIndex = 0;
   for (const auto& each : milestones) {
@@ -38,11 +40,10 @@ void PersistenceSlotView::Configure(const std::shared_ptr<missions::Mission>& mi
     ++number;
     MilestoneSlotView& row = MilestoneTemplate.Create(ObjectivesContainer.Get());
     row.Show(each, number, isCurrent, isLabOverdrive || &each == &milestones.back(), totalBet);
-    row.CollectButton->Clicked +=
-        {this, [this, &row, objective = each.Objective] { OnCollectClicked(row, objective); }};
+    row.CollectButton->Clicked += {this, [this, objective = each.Objective] { OnCollectClicked(objective); }};
     _rows[each.Objective->InstanceId] = &row;
   }
-  SuspendRewardCollection(false);
+  SuspendRewardCollection(_isRewardCollectionSuspended);
 
   if (areAllRewardsCollected) return SetupCompletedState();
   SetupInProgressState(*mission);
@@ -108,11 +109,10 @@ void PersistenceSlotView::SetupMissionExpiredWithUncollectedRewards() {
   CountdownTimerContainer->SetActive(false);
 }
 
-void PersistenceSlotView::OnCollectClicked(MilestoneSlotView& row, const ObjectivePtr& objective) {
-  if (_isRewardCollectionSuspended || row.IsClaimed) return;
-  row.IsClaimed = true;
+void PersistenceSlotView::OnCollectClicked(const ObjectivePtr& objective) {
+  if (_isRewardCollectionSuspended || !_claimed.insert(objective->InstanceId).second) return;
   SuspendRewardCollection(std::ranges::count(objective->Rewards, rewards::RewardType::RewardPack, rewards::TypeOf));
-  CollectPressed(objective, row.CollectButton->Rect().Position());
+  CollectPressed(objective, RowOf(objective->InstanceId).CollectButton->Rect().Position());
 }
 
 void PersistenceSlotView::ShowClaimed(const std::string& objectiveId, bool areAllRewardsCollected) {
@@ -124,14 +124,14 @@ void PersistenceSlotView::ShowClaimed(const std::string& objectiveId, bool areAl
 }
 
 void PersistenceSlotView::AllowClaim(const std::string& objectiveId) {
-  RowOf(objectiveId).IsClaimed = false;
+  _claimed.erase(objectiveId);
   SuspendRewardCollection(false);
 }
 
 void PersistenceSlotView::SuspendRewardCollection(bool isSuspended) {
   _isRewardCollectionSuspended = isSuspended;
   ProgressSpinnerContainer->SetActive(isSuspended);
-  for (const auto& [id, row] : _rows) row->CollectButton->Interactable = !isSuspended && !row->IsClaimed;
+  for (const auto& [id, row] : _rows) row->CollectButton->Interactable = !isSuspended && !_claimed.contains(id);
 }
 
 }  // namespace qs::persistence_missions

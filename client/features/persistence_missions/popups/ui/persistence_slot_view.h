@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -55,6 +56,7 @@ class PersistenceSlotView final : public views::BaseClosableView {
 
   void Initialize() override;
 
+  // Call it again to show what has changed.
   void Configure(const std::shared_ptr<missions::Mission>& mission, std::int64_t totalBet, bool areAllRewardsCollected,
                  const std::vector<PersistenceViewObjective>& milestones, bool isWithDiamonds);
   void SetCountdownTimer(TimeSpan timeLeft) { CountdownTimer->SetTime(timeLeft); }
@@ -70,12 +72,13 @@ class PersistenceSlotView final : public views::BaseClosableView {
   void SetupCompletedState();
   void SetupInProgressState(const missions::Mission& mission);
   void SetupScrolling(int currentIndex);
-  void OnCollectClicked(MilestoneSlotView& row, const ObjectivePtr& objective);
+  void OnCollectClicked(const ObjectivePtr& objective);
   void SuspendRewardCollection(bool isSuspended);
   MilestoneSlotView& RowOf(const std::string& objectiveId) const { return *_rows.at(objectiveId); }
 
   std::map<std::string, Handle<MilestoneSlotView>> _rows;  // by the objective's id
-  bool _isRewardCollectionSuspended = false;               // while an orb is claimed, which opens a popup of its own
+  std::set<std::string> _claimed;             // the objectives whose button was tapped, unless the claim has failed
+  bool _isRewardCollectionSuspended = false;  // while an orb is claimed, which opens a popup of its own
 };
 
 }  // namespace qs::persistence_missions

@@ -127,7 +127,7 @@ TEST_F(SpaceMapTest, ClaimsTheFurthestRewardFirst) {
 
 TEST_F(SpaceMapTest, AnOrbOpensAboveTheMapAndTheLastClaimEndsIt) {
   const auto mission = MakeMap({10, 10});
-  mission->Objectives[1]->Rewards = {rewards::samples::Pack("any")};
+  mission->Objectives[1]->Rewards = {rewards::samples::Pack("any"), rewards::samples::Box(1)};
   LetRewardsOf(*mission, {2});
   auto& map = Open(mission);
   Milestone<Rewarded>(map, 2).CollectRewardsButton->Click();
@@ -135,11 +135,27 @@ TEST_F(SpaceMapTest, AnOrbOpensAboveTheMapAndTheLastClaimEndsIt) {
   EXPECT_THAT(OpenTooltips(map), testing::IsEmpty());
   _collection->Succeed(AnOrb());
   EXPECT_FALSE(map.ProgressSpinnerContainer->IsActive());
-  EXPECT_THAT(_calls, ElementsAre("reveal above"));
+  EXPECT_THAT(_calls, ElementsAre("reveal above", "get boxes"));
   EXPECT_EQ(map.InfoLabel->GetText(), "All claimed");
   _stage.Tap(map.InfoCtaButton);
   _stage.Wait(1);
   EXPECT_FALSE(IsOpen(ViewDefinitions::PersistenceSpaceMapView));
+}
+
+TEST_F(SpaceMapTest, OffersRewardsThatArriveWhileItIsOpen) {
+  const auto mission = MakeMap({10, 10, 10});
+  auto& map = Open(mission);
+  EXPECT_EQ(map.InfoLabel->GetText(), "All claimed");
+  LetRewardsOf(*mission, {1});
+  _rewards->Updated();
+  EXPECT_FALSE(map.InfoGameElements[0]->IsActive());
+  EXPECT_THAT(OpenTooltips(map), ElementsAre(1));
+  LetRewardsOf(*mission, {3});
+  _rewards->Updated();
+  EXPECT_THAT(OpenTooltips(map), ElementsAre(3));
+  Milestone<Rewarded>(map, 3).CollectRewardsButton->Click();
+  _collection->Succeed();
+  EXPECT_THAT(OpenTooltips(map), ElementsAre(1));
 }
 
 TEST_F(SpaceMapTest, MoreRewardsThanSectionsAreStillClaimed) {

@@ -10,21 +10,24 @@ template class qs::KnownComponent<qs::persistence_missions::PersistenceSpaceMapM
 
 namespace qs::persistence_missions {
 
-using Tooltip = PersistenceSpaceMapMilestoneRewardTooltip;
-
-void Tooltip::OnCreated() {
+void PersistenceSpaceMapMilestoneRewardTooltip::OnCreated() {
   Container->SetActive(false);
-  SelectableTooltip->Deselected += {this, [this] { TooltipAnimator->SetTrigger(Out); }};
-  ShowTooltipButton->Clicked += {this, &Tooltip::ShowTooltip};
-  TooltipAnimator->AddListener(DisableTooltip, {this, &Tooltip::DeactivateTooltip});
+  SelectableTooltip->Deselected += {this, &PersistenceSpaceMapMilestoneRewardTooltip::OnDeselected};
+  ShowTooltipButton->Clicked += {this, &PersistenceSpaceMapMilestoneRewardTooltip::ShowTooltip};
+  TooltipAnimator->AddListener(DisableTooltip, {this, &PersistenceSpaceMapMilestoneRewardTooltip::DeactivateTooltip});
 }
 
-void Tooltip::SetState(bool hasUncollectedRewards, bool isObjectiveComplete) {
+// A closed tooltip stays selected until the next touch, which may be the one that opens it again.
+void PersistenceSpaceMapMilestoneRewardTooltip::OnDeselected() {
+  if (Container->IsActive()) TooltipAnimator->SetTrigger(Out);
+}
+
+void PersistenceSpaceMapMilestoneRewardTooltip::SetState(bool hasUncollectedRewards, bool isObjectiveComplete) {
   _hasUncollectedRewards = hasUncollectedRewards;
   _isObjectiveComplete = isObjectiveComplete;
 }
 
-void Tooltip::ShowTooltip() {
+void PersistenceSpaceMapMilestoneRewardTooltip::ShowTooltip() {
   Opening();
   CollectRewardsButton->SetActive(_hasUncollectedRewards);
   CompletedText->SetActive(_isObjectiveComplete && !_hasUncollectedRewards);
@@ -37,12 +40,12 @@ void Tooltip::ShowTooltip() {
   RebuildLayout(*Container);
 }
 
-void Tooltip::DeactivateTooltip() {
+void PersistenceSpaceMapMilestoneRewardTooltip::DeactivateTooltip() {
   Container->SetActive(false);
   StopTimer();
 }
 
-void Tooltip::StopTimer() {
+void PersistenceSpaceMapMilestoneRewardTooltip::StopTimer() {
   if (const auto timer = std::exchange(_timer, nullptr)) timer->Destroy();
 }
 

@@ -38,6 +38,7 @@ class PersistenceSpaceMapMilestoneRewardTooltip final : public Component {
  private:
   void OnCreated() override;
   void OnDisabled() override { StopTimer(); }
+  void OnDeselected();
   void StopTimer();
 
   bool _hasUncollectedRewards = false;

@@ -30,10 +30,14 @@ void PersistenceMilestoneWithRewardsView::SetupView(const missions::Objective& o
   _isObjectiveComplete = objective.Status == missions::MissionObjectiveStatusType::Completed;
 }
 
-void PersistenceMilestoneWithRewardsView::SetRewards(const RewardList& rewards, bool hasUncollectedRewards) {
-  _hasUncollectedRewards = hasUncollectedRewards;
+void PersistenceMilestoneWithRewardsView::SetRewards(const RewardList& rewards) {
   RewardsList->SetRewards(rewards);
   ShowRewards(rewards);
+}
+
+void PersistenceMilestoneWithRewardsView::SetHasUncollectedRewards(bool hasUncollectedRewards) {
+  _hasUncollectedRewards = hasUncollectedRewards;
+  _isObjectiveComplete |= hasUncollectedRewards;  // it may have been completed since the map opened
   ShowAsComplete(_isObjectiveComplete && !_hasUncollectedRewards);
   RewardTooltip->SetState(_hasUncollectedRewards, _isObjectiveComplete);
 }
@@ -65,9 +69,9 @@ void PersistenceSpaceMapRewardedMilestoneView::ShowAsComplete(bool isComplete) {
   if (RewardsContainer) RewardsContainer->SetActive(!isComplete);
 }
 
-void PersistenceSpaceMapFinalMilestoneView::ShowRewards(const RewardList&) {
-  RewardTooltipContainer->SetActive(HasUncollectedRewards());
-  FireworksContainer->SetActive(false);
+void PersistenceSpaceMapFinalMilestoneView::SetHasUncollectedRewards(bool hasUncollectedRewards) {
+  RewardTooltipContainer->SetActive(hasUncollectedRewards);
+  PersistenceMilestoneWithRewardsView::SetHasUncollectedRewards(hasUncollectedRewards);
 }
 
 }  // namespace qs::persistence_missions

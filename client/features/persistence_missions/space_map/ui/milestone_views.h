@@ -50,7 +50,8 @@ class PersistenceMilestoneWithRewardsView : public PersistenceSpaceMapMilestoneV
   Ref<PersistenceSpaceMapMilestoneRewardTooltip> RewardTooltip{"_rewardTooltip"};
 
   void SetupView(const missions::Objective& objective, bool showHighlight) override;
-  void SetRewards(const RewardList& rewards, bool hasUncollectedRewards);
+  void SetRewards(const RewardList& rewards);
+  virtual void SetHasUncollectedRewards(bool hasUncollectedRewards);
   bool HasUncollectedRewards() const { return _hasUncollectedRewards; }
   void MarkAsComplete();
   // After a claim that failed.
@@ -87,10 +88,11 @@ class PersistenceSpaceMapFinalMilestoneView final : public PersistenceMilestoneW
   Ref<GameObject> FireworksContainer{"_fireworksContainer"};
   Ref<GameObject> RewardTooltipContainer{"_rewardTooltipContainer"};
 
+  void SetHasUncollectedRewards(bool hasUncollectedRewards) override;
   void ShowFireworksContainer() { FireworksContainer->SetActive(true); }
 
  private:
-  void ShowRewards(const RewardList& rewards) override;
+  void ShowRewards(const RewardList&) override { FireworksContainer->SetActive(false); }
 
   Operation _showFireworksContainer{"ShowFireworksContainer",
                                     &PersistenceSpaceMapFinalMilestoneView::ShowFireworksContainer};

@@ -9,13 +9,14 @@
 namespace qs::persistence_missions {
 
 using missions::PersistenceExtensions;
-using MilestonesList = PersistenceSpaceMapMilestonesListView;
 
-PersistenceSpaceMapMilestoneView& MilestonesList::CreateInitialMilestone(const MissionPtr& mission) const {
+PersistenceSpaceMapMilestoneView& PersistenceSpaceMapMilestonesListView::CreateInitialMilestone(
+    const MissionPtr& mission) const {
   return Templates->GetProviderForMission(*mission).Initial.Create(InitialMilestoneParent.Get());
 }
 
-std::vector<PersistenceSpaceMapMilestoneView*> MilestonesList::CreateMilestones(const MissionPtr& mission) {
+std::vector<PersistenceSpaceMapMilestoneView*> PersistenceSpaceMapMilestonesListView::CreateMilestones(
+    const MissionPtr& mission) {
   const auto current = PersistenceExtensions::GetCurrentObjectiveFromMission(mission);
   const auto completed = PersistenceExtensions::GetLastCompletedObjectiveFromMission(mission);
   const auto& objectives = mission->Objectives;
@@ -46,15 +47,16 @@ std::vector<PersistenceSpaceMapMilestoneView*> MilestonesList::CreateMilestones(
   return all;
 }
 
-PersistenceSpaceMapMilestoneView& MilestonesList::CreateMilestone(const MissionPtr& mission, bool hasRewards,
-                                                                  bool isFinal) {
+PersistenceSpaceMapMilestoneView& PersistenceSpaceMapMilestonesListView::CreateMilestone(const MissionPtr& mission,
+                                                                                         bool hasRewards,
+                                                                                         bool isFinal) {
   const auto& templates = Templates->GetProviderForMission(*mission);
   if (isFinal) return templates.Final.Create(&Owner());
   if (hasRewards) return templates.Rewarded.Create(&Owner());
   return templates.NonRewarded.Create(&Owner());
 }
 
-void MilestonesList::LayOutSection(std::size_t section, const Milestones& withoutRewards) {
+void PersistenceSpaceMapMilestonesListView::LayOutSection(std::size_t section, const Milestones& withoutRewards) {
   const auto path = Way->FindPath(section, static_cast<int>(withoutRewards.size()));
   if (!path) return;
   auto& trail = *Trails[section];

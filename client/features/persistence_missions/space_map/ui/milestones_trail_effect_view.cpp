@@ -7,28 +7,26 @@
 
 namespace qs::persistence_missions {
 
-using Trail = PersistenceSpaceMapMilestonesTrailEffectView;
-
 namespace {
 
 constexpr float kDepthOffset = 100;  // behind the milestones
 
 }  // namespace
 
-void Trail::SetPath(Path path) {
+void PersistenceSpaceMapMilestonesTrailEffectView::SetPath(Path path) {
   _path = std::move(path);
   _position = 0;
   PathParticle::Emit(*Particles, PlaceOf(0));
 }
 
-void Trail::OnUpdate(float seconds) {
+void PersistenceSpaceMapMilestonesTrailEffectView::OnUpdate(float seconds) {
   if (!_path) return;
   _position = std::min(1.0f, _position + seconds * Speed);
   PathParticle::MoveTo(*Particles, PlaceOf(_position));
   if (_position >= 1) _path = nullptr;
 }
 
-Vector3 Trail::PlaceOf(float position) const {
+Vector3 PersistenceSpaceMapMilestonesTrailEffectView::PlaceOf(float position) const {
   const Vector3 point = _path(position);
   return {point.X, point.Y, kDepthOffset};
 }

@@ -26,6 +26,9 @@ class PersistenceSpaceMapMilestonesView final : public Component {
 
   // Call it once.
   void SetupView(MissionPtr mission, const rewards::UncollectedRewardSeq& uncollectedRewards);
+  bool IsSetUp() const { return !_milestones.empty(); }
+  // Lets the player collect these.
+  void ShowUncollectedRewards(const rewards::UncollectedRewardSeq& uncollectedRewards);
   // Marks the milestone before the objective, at which the player stands.
   void SetMinimumBet(const std::string& objectiveId);
   ShipRoute GetShipRoute() const;
@@ -37,8 +40,7 @@ class PersistenceSpaceMapMilestonesView final : public Component {
   void CloseTooltips();
 
  private:
-  void SetUpRewards(PersistenceMilestoneWithRewardsView& milestone, const std::string& objectiveId,
-                    const rewards::UncollectedRewardSeq& uncollectedRewards);
+  void SetUpRewards(PersistenceMilestoneWithRewardsView& milestone, const std::string& objectiveId);
   // The initial milestone if there is no objective.
   Vector3 DockAt(const std::shared_ptr<missions::Objective>& objective) const;
   PersistenceMilestoneWithRewardsView* FindWithRewards(const std::string& objectiveId) const;

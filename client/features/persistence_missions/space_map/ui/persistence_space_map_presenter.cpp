@@ -26,11 +26,21 @@ void PersistenceSpaceMapPresenter::ShowMission() {
   TimeManager.TimeChanged += {this, &PersistenceSpaceMapPresenter::OnTimeChanged};
   View().SetTimerIfNecessary(Mission()->EndTime - Now(), Mission()->ShouldHideTimer);
   View().SetupView(Mission());
-  const auto waiting = WaitingRewards();
   if (IsCompletedAndCollected()) return View().ShowAllRewardsCollected();
-  if (Now() > Mission()->EndTime && waiting.empty()) return View().ShowMissionExpired();
-  View().ShowMap(waiting, TotalBet(), _game.GameName());
+  if (Now() > Mission()->EndTime && WaitingRewards().empty()) return View().ShowMissionExpired();
+  ShowMap();
+}
+
+void PersistenceSpaceMapPresenter::ShowMap() {
+  View().ShowMap(WaitingRewards(), TotalBet(), _game.GameName());
   PlaceShip();
+}
+
+// Those of a mission that has ended are offered in the lobby.
+void PersistenceSpaceMapPresenter::OnRewardsArrived() {
+  if (Now() > Mission()->EndTime) return;
+  if (!View().Milestones->IsSetUp()) return ShowMap();
+  View().Milestones->ShowUncollectedRewards(WaitingRewards());
 }
 
 // The ship travels to each milestone only once.

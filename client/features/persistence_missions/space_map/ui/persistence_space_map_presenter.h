@@ -23,7 +23,9 @@ class PersistenceSpaceMapPresenter final : public views::Presenter<PersistenceSp
 
  private:
   void OnEnterFocus() override;
+  void OnRewardsArrived() override;
   void ShowMission();
+  void ShowMap();
   void PlaceShip();
   Task<> Collect(ObjectivePtr objective);
   void OnCloseClicked();

@@ -25,6 +25,7 @@
 #include "client/features/missions/persistence_extensions.h"
 #include "client/features/rewards/allocated_items/allocated_items_time_extension_model.h"
 #include "client/features/rewards/reward_extensions.h"
+#include "client/features/rewards/uncollected/impl/running_collects.h"
 #include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
@@ -107,8 +108,14 @@ Helper::Outcome Helper::Collect(const missions::Objective& objective, Vector3 bu
 Helper::Outcome Helper::Collect(UncollectedRewardSeq rewards, Positions positions, bool isSequentialAnimationNeeded,
                                 bool skipRewardPackCollection) {
   // The split also takes a snapshot: the collected rewards disappear from a live view before they have flown.
-  const auto [packs, regular] =
-      UncollectedRewardsUtilities::SplitWithRewardType(rewards.Where(HasUncollectedId), RewardType::RewardPack);
+  const auto free = rewards.Where(HasUncollectedId).Where([&running = _running.Ids](const auto& each) {
+    return !running.contains(*each->UncollectedRewardId);
+  });
+  const auto [packs, regular] = UncollectedRewardsUtilities::SplitWithRewardType(free, RewardType::RewardPack);
+  const UncollectedRewardSeq collected =
+      skipRewardPackCollection ? regular : UncollectedRewardSeq(regular).Concat(packs);
+  const auto ids = IdsOf(collected).ToVector();
+  _running.Ids.insert(ids.begin(), ids.end());
   const auto self = Self(this);
   const auto steps = Make<SequentialPromiseGroup>();
   UncollectedRewardsCollectionResult result;
@@ -120,6 +127,12 @@ Helper::Outcome Helper::Collect(UncollectedRewardSeq rewards, Positions position
     result.SetRewardPackPayload(packs);
     steps->Add([self, packs] { return self->_rewards.CollectRewards(IdsOf(packs)); }, 1);
   }
+
+  const auto end = [self, ids] {
+    for (const std::int64_t each : ids) self->_running.Ids.erase(each);
+  };
+  steps->Then(end);
+  steps->Fail([end](const std::exception_ptr&) { end(); });
 
   const auto outcome = Make<Promise<UncollectedRewardsCollectionResult>>();
   steps->Then([self, packs, outcome, result] {

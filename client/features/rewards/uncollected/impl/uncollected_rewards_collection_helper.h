@@ -36,6 +36,7 @@ namespace qs::rewards {
 class IAllocatedItemsTimeExtensionModel;
 class IRefreshUncollectedRewardsAndOrbBalanceCommand;
 class IUncollectedRewardsModel;
+struct RunningCollects;
 
 class UncollectedRewardsCollectionHelper final : public Object, public IUncollectedRewardsCollectionHelper {
  public:
@@ -90,6 +91,7 @@ class UncollectedRewardsCollectionHelper final : public Object, public IUncollec
   UncollectedRewardSeq _filtered;
 
   IUncollectedRewardsModel& _rewards = Inject<IUncollectedRewardsModel>();
+  RunningCollects& _running = Inject<RunningCollects>();
   wallet::IWalletModel& _coins = Inject<wallet::ICoinWalletModel>();
   wallet::IWalletModel& _gems = Inject<wallet::IGemWalletModel>();
   wallet::IWalletModel& _zarnel = Inject<wallet::IZarnelWalletModel>();

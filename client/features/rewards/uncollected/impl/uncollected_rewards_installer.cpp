@@ -8,6 +8,7 @@
 #include "client/features/rewards/uncollected/impl/currency_collection_helper.h"
 #include "client/features/rewards/uncollected/impl/lobby_uncollected_rewards_handler.h"
 #include "client/features/rewards/uncollected/impl/refresh_uncollected_rewards_and_orb_balance_command.h"
+#include "client/features/rewards/uncollected/impl/running_collects.h"
 #include "client/features/rewards/uncollected/impl/uncollected_ads_rewards_handler.h"
 #include "client/features/rewards/uncollected/impl/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/uncollected/impl/uncollected_rewards_model.h"
@@ -25,7 +26,10 @@ const CompositionStep kSteps[] = {
     {"RefreshUncollectedRewardsAndOrbBalanceCommand",
      BindTransient<IRefreshUncollectedRewardsAndOrbBalanceCommand, RefreshUncollectedRewardsAndOrbBalanceCommand>},
     {"UncollectedRewardsCollectionHelper",
-     BindTransient<IUncollectedRewardsCollectionHelper, UncollectedRewardsCollectionHelper>},
+     [](Container& container) {
+       BindModel<RunningCollects, RunningCollects>(container);
+       BindTransient<IUncollectedRewardsCollectionHelper, UncollectedRewardsCollectionHelper>(container);
+     }},
     {"CurrencyCollectionHelper", BindTransient<ICurrencyCollectionHelper, CurrencyCollectionHelper>},
     {"CollectUncollectedRewardsCommand",
      BindTransient<ICollectUncollectedRewardsCommand, CollectUncollectedRewardsCommand>},

@@ -115,6 +115,21 @@ TEST_F(CollectionHelperTest, CollectsPacksLastWithoutWaitingForTheFlights) {
   EXPECT_THAT(_owners->Given, IsEmpty());  // the album is not available
 }
 
+TEST_F(CollectionHelperTest, LeavesOutWhatIsBeingCollected) {
+  Load({Entry(1, samples::Pack("reward_pack_gold")), Entry(2, samples::Coins())});
+  const auto first = CollectAll(kButton);
+  const auto reopened = _stage.Container().Resolve<IUncollectedRewardsCollectionHelper>();
+  EXPECT_EQ(PacksOf(reopened->Collect(Model().UncollectedRewards(), kButton, false)), nullptr);
+  EXPECT_EQ(_api->Sent.size(), 1u);
+  FailCollect(7);
+  EXPECT_EQ(first->State(), PromiseState::Failed);
+
+  const auto again = CollectAll(kButton);
+  AnswerCollect();
+  AnswerCollect();
+  EXPECT_EQ(PacksOf(again)->Collections().size(), 1u);
+}
+
 TEST_F(CollectionHelperTest, HandsOverTheBoxesOfSkippedPacksToo) {
   _owners->Album.Set(std::make_shared<RewardOwners::Available>(true, false, true));
   Load({Entry(1, samples::Pack("reward_pack_gold", {samples::Box(1), samples::Coins(), samples::Box(1, false)}))});

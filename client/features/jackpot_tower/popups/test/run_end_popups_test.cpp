@@ -162,14 +162,25 @@ TEST_F(TowerWrongDoorTest, TellsWhyARetryFails) {
 
 TEST_F(TowerWrongDoorTest, ReturnsFromTheShopWithoutPayingAgain) {
   auto& popup = PayForAnotherTry();
-  for (int tap = 0; tap < 2; ++tap) popup.GetMoreDiamondsClicked();
+  popup.GetMoreDiamondsClicked();
   _store->Reload->Dispatch();
   EXPECT_TRUE(IsOpen(ViewDefinitions::JackpotTowerDiamondsShopPopup));
   _stage.PressBack();
   EXPECT_TRUE(IsOpen(ViewDefinitions::JackpotTowerWrongDoorPopup));
   EXPECT_THAT(_api->Asked, ElementsAre("get", "retry"));
+}
+
+TEST_F(TowerWrongDoorTest, ReturnsFromTheShopOnceHoweverFastThePlayerTaps) {
+  HoldExitOf<JackpotTowerWrongDoorPopupView>(ViewDefinitions::JackpotTowerWrongDoorPopup);
+  auto& popup = Open();
+  for (int tap = 0; tap < 2; ++tap) popup.GetMoreDiamondsClicked();
+  LetItGo();
+  _store->Reload->Dispatch();
+  _stage.PressBack();
+  EXPECT_TRUE(IsOpen(ViewDefinitions::JackpotTowerWrongDoorPopup));
   _stage.Views().CloseCurrentViewOnLayer(ViewLayerNames::PopupsUpper);
-  EXPECT_FALSE(IsOpen(ViewDefinitions::JackpotTowerWrongDoorPopup));
+  LetItGo();
+  EXPECT_FALSE(_stage.Views().HasViewOnLayer(ViewLayerNames::PopupsUpper));
 }
 
 TEST_F(TowerWrongDoorTest, ClosesIfNoFloorIsLost) {

@@ -114,16 +114,15 @@ JsonArray Seasons::SettleRewards() {
   const bool keeps = std::ranges::count(flags, "uncollected_season_reward") > 0;
   auto& rewards = _backend.Get<Rewards>();
   JsonArray paid;
-  for (const Json& each : rewards.Take("zarnel_milestone")) {
-    const auto linkedId = each["linked_id"].Or("");
-    if (keeps) {
-      rewards.Grant("zarnel_milestone_prev_season", linkedId, each["item"]);
-    } else {
-      paid.push_back(rewards.Pay("zarnel_milestone", linkedId, each["item"])["item"]);
+  for (const std::string source : {"zarnel_milestone", "seasonal_challenge_mission_objective"}) {
+    for (const Json& each : rewards.Take(source)) {
+      const auto linkedId = each["linked_id"].Or("");
+      if (keeps && source == "zarnel_milestone") {
+        rewards.Grant("zarnel_milestone_prev_season", linkedId, each["item"]);
+      } else {
+        paid.push_back(rewards.Pay(source, linkedId, each["item"])["item"]);
+      }
     }
-  }
-  for (const Json& each : rewards.Take("seasonal_challenge_mission_objective")) {
-    paid.push_back(rewards.Pay("seasonal_challenge_mission_objective", each["linked_id"].Or(""), each["item"])["item"]);
   }
   return paid;
 }

@@ -19,6 +19,7 @@ class OfferRun final : public Journey {
   OfferRun(const World& world, int secondsLater) : Journey(world) {
     _stage.Clock().Advance(TimeSpan::FromSeconds(secondsLater));
     StartToLobby();
+    FindBackToTheLobby();  // the tournament may have ended meanwhile
   }
 
   void Offer(const std::string& file) {

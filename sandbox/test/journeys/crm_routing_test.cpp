@@ -62,7 +62,7 @@ TEST_F(CrmRoutingJourney, AnOfferThatCannotBeShownMakesWayForTheNext) {
       {"its target is unknown", "pushes/crm_welcome.json", targets({{"type", "trip_to_the_moon"}}), {}},
       {"its feature is off",
        "pushes/crm_welcome.json",
-       targets({{"type", "game_ui"}, {"ui_element", "jackpot_tower"}}),
+       targets({{"type", "game_ui"}, {"ui_element", "charms_home"}}),
        {"closed"}},
       {"its picture is missing", "pushes/crm_welcome.json", hasPicture("{host}/files/crm/missing.png"), {}},
       {"its picture is not one",

@@ -29,6 +29,13 @@ class FrenzyJourney : public RewardsTabJourney {
                                   Merged(each["item"], JsonObject{{"value", Merged(each["item"]["value"], time)}}));
     }
   }
+  // The ticket leads to the ladder of tiers.
+  void UseTicket() {
+    Tap("FrenzyTicket/Ticket");
+    WaitForRewardsTab();
+    CloseRewardsTab();
+    _stage.WaitUntil([&] { return IsInLobby(); });
+  }
   void Spin() {
     const auto& player = _stage.Get<slots::IUnifiedPlayer>();
     Tap("SpinButton");
@@ -42,10 +49,7 @@ TEST_F(FrenzyJourney, RunsFromTheTicketUntilItsTimeIsOver) {
   GiveTicket(60);
   Start();
   WaitForWords("Frenzy ticket");
-  Tap("FrenzyTicket/Ticket");
-  WaitForRewardsTab();
-  CloseRewardsTab();
-  _stage.WaitUntil([&] { return IsInLobby(); });
+  UseTicket();
   WaitForWords("Frenzy!");
   EXPECT_EQ(CountRequests("POST /rewards/collect"), 1u);
   SoftRestart();
@@ -74,10 +78,7 @@ TEST_F(FrenzyJourney, RaisesTheRewardsOfTheTierLadder) {
 TEST_F(FrenzyJourney, GoesOnWithTheSparksThatItsMissionGives) {
   GiveTicket(300);
   Start();
-  Tap("FrenzyTicket/Ticket");
-  WaitForRewardsTab();
-  CloseRewardsTab();
-  _stage.WaitUntil([&] { return IsInLobby(); });
+  UseTicket();
   OpenGameByTaps(7);
   _stage.WaitForView(*ViewDefinitions::Game);
   WaitForWords("Spin 3 times");
@@ -128,10 +129,7 @@ TEST_F(FrenzyJourney, OffersTheTicketAgainIfItCouldNotBeCollected) {
   Tap("Popup_Error/Panel/Ok");  // restarts the client
   WaitForWords("Frenzy ticket");
   FailOnce("POST /missions");
-  Tap("FrenzyTicket/Ticket");
-  WaitForRewardsTab();
-  CloseRewardsTab();
-  _stage.WaitUntil([&] { return IsInLobby(); });
+  UseTicket();
   WaitForWords("Frenzy!");
 }
 

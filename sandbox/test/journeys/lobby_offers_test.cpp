@@ -48,6 +48,8 @@ TEST_F(LobbyOffersJourney, TheButtonsAppearWithTheirFeatures) {
   Tap("GetMore");
   Tap("GoldenCasesOfferButton");
   EXPECT_THAT(GetFeature<Crms>().ReportsOn("cases"), ElementsAre("banner_shown", "banner_clicked", "clicked"));
+  _stage.WaitForView(*views::ViewDefinitions::GoldenCasesMainView);
+  FindBackToTheLobby();
 
   features.Bonus->Price = 1;
   features.Bonus->DiamondSkipCostUpdate();

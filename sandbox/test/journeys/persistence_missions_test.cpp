@@ -30,6 +30,18 @@ class PersistenceJourney : public Journey {
     _stage.WaitUntil([&] { return player.IsPlaying(); });
     _stage.WaitUntil([&] { return !player.IsPlaying(); });
   }
+  // Lets a reward wait, and the mission's time run out.
+  void OpenGameThatEnds(int gameId, const char* mission) {
+    GetFeature<Rewards>().RemoveAll();
+    GetFeature<Missions>().EndAt(mission, DateTime::UtcNow() + TimeSpan::FromMinutes(3));
+    StartToLobby();
+    OpenGame(gameId);
+    for (const int spins : {2, 3}) GetFeature<Missions>().Advance({{"total_spins", spins}}, gameId);
+    EXPECT_GT(WaitingRewards(), 0u);
+    WaitForWords("min");
+    _stage.Wait(180);
+    EXPECT_FALSE(_stage.Shows("sec"));
+  }
   float FillOf(const std::string& bar) {
     return _stage.Find({bar + "/Widget/Fill"}).Get<widgets::BaseProgressBar>()->Progress();
   }
@@ -133,12 +145,34 @@ TEST_F(PersistenceJourney, ThePortraitBarFoldsIntoALittleOne) {
   StartToLobby();
   OpenGame(16);
   _stage.Wait(1);
-  EXPECT_TRUE(CanTap("PersistenceSideBar/Big/Widget"));
-  _stage.Wait(8);
+  _stage.Drag({"PersistenceSideBar/Big/Widget"}, {60, 0});
+  _stage.Wait(1);
   EXPECT_FALSE(CanTap("PersistenceSideBar/Big/Widget"));
   Tap("PersistenceSideBar/Little/Widget");
   _stage.Wait(1);
-  EXPECT_TRUE(CanTap("PersistenceSideBar/Big/Widget"));
+  Tap("PersistenceSideBar/Big/Widget");
+  WaitForWords("Reach every milestone of the trail");
+}
+
+TEST_F(PersistenceJourney, ABarWhoseTimeIsUpStaysUntilTheRewardsAreClaimed) {
+  OpenGameThatEnds(14, "trail");
+  Tap("PersistenceV3Bar/Widget");
+  Tap("PersistenceRow/Collect[0]");
+  _stage.WaitUntil([&] { return WaitingRewards() == 0; });
+  Tap("PersistenceSlotView/Panel/Close");
+  _stage.Wait(1);
+  EXPECT_FALSE(CanTap("PersistenceV3Bar/Widget"));
+  ExpectBackendsBalance();
+}
+
+TEST_F(PersistenceJourney, AMapsBarComesBackForTheWaitingRewards) {
+  OpenGameThatEnds(19, "space");
+  Tap("PersistenceV4Bar/Widget");
+  Tap("UncollectedPersistenceRewards/Panel/Claim");
+  _stage.WaitUntil([&] { return WaitingRewards() == 0; });
+  _stage.Wait(3);
+  EXPECT_FALSE(CanTap("PersistenceV4Bar/Widget"));
+  ExpectBackendsBalance();
 }
 
 TEST_F(PersistenceJourney, TheCardsFrenzyHasABarOfItsOwn) {

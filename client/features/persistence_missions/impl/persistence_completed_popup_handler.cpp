@@ -23,10 +23,6 @@ bool PersistenceCompletedPopupHandler::TryExecuteAction() {
   return true;
 }
 
-void PersistenceCompletedPopupHandler::Destroy() {
-  _persistence.PersistenceMissionCompleted -= {this, &PersistenceCompletedPopupHandler::OnCompleted};
-}
-
 void PersistenceCompletedPopupHandler::OnCompleted(std::shared_ptr<missions::Mission> mission) {
   _completed.push_back(std::move(mission));
   ActOrStopAutoSpin();

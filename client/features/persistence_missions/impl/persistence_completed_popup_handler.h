@@ -18,7 +18,6 @@ class PersistenceCompletedPopupHandler final : public slots::BaseHandler {
   PersistenceCompletedPopupHandler();
 
   bool TryExecuteAction() override;
-  void Destroy() override;
 
  private:
   void OnCompleted(std::shared_ptr<missions::Mission> mission);

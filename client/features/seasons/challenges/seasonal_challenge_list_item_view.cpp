@@ -1,6 +1,5 @@
 #include "client/features/seasons/challenges/seasonal_challenge_list_item_view.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "api/shared/records.h"
@@ -58,7 +57,7 @@ void MilestoneRewardView::SetMilestone(SeasonalChallengeMilestone milestone) {
 
 void MilestoneRewardView::Hide() {
   Owner().SetActive(false);
-  ClaimRewardButton->Owner().SetActive(false);  // templates may keep it elsewhere
+  ClaimRewardButton->Owner().SetActive(false);  // a template can have it outside of this object
 }
 
 void SeasonalChallengeListItemCompletedView::SetSeasonalChallenge(const SeasonalChallengeData& challenge) {

@@ -16,7 +16,7 @@ struct SeasonalChallengeData;
 
 using SeasonalChallengeMilestone = std::shared_ptr<missions::SeasonalChallengeObjective>;
 
-// The rewards of all milestones, a group for each kind of reward and of reward pack. The packs come last.
+// Groups the rewards of all milestones by their type. Each kind of reward pack is a group of its own, after the others.
 std::vector<std::vector<std::shared_ptr<rewards::IReward>>> GroupRewards(const SeasonalChallengeData& challenge);
 
 // A milestone of a challenge, with a button to claim its rewards.
@@ -45,7 +45,7 @@ class MilestoneRewardContainer final : public Component {
   Ref<rewards::RewardsListView> RewardsList{"_rewardsListView"};
 };
 
-// What a completed challenge has brought.
+// The rewards of a completed challenge.
 class SeasonalChallengeListItemCompletedView final : public Component {
  public:
   Ref<Text> ObjectiveNameText{"_completedObjectiveNameText"};
@@ -74,7 +74,7 @@ class SeasonalChallengeListItemView final : public Component {
   void SetClaimButtonInteractability(bool isInteractable);
   // The animator forgets its state while the item is hidden.
   void SetProgressAnimator() { ProgressAnimator->SetBool("IsComplete", _isCompleted); }
-  void ShowBottomLine(bool isLast) { BottomLineContainer->SetActive(isLast); }
+  void ShowBottomLine(bool isShown) { BottomLineContainer->SetActive(isShown); }
 
  private:
   void OnCreated() override;

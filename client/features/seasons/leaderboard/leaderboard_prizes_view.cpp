@@ -16,7 +16,7 @@ void SwitchMarkers(const RefList<GameObject>& ifYou, const RefList<GameObject>& 
   for (const auto& each : ifNotYou) each->SetActive(!isYou);
 }
 
-// The player's own may have changed. Null if there is none.
+// Null if there is none. The player may have just changed his own picture, so that is loaded afresh.
 std::shared_ptr<assets::ICachedTexture> GetPicture(const std::string& url, bool isYou) {
   if (url.empty()) return nullptr;
   auto& pictures = *utils::ApplicationFacade::Instance().TextureDownloadModel;

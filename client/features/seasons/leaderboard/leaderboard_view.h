@@ -6,7 +6,7 @@
 
 namespace qs::seasons {
 
-// The tab of the seasons screen with the running tournament: its prizes, and the players around the player.
+// The tab of the seasons screen with the running tournament: its prizes and its players.
 class LeaderboardView final : public SeasonsSubView {
  public:
   Event<> InfoButtonClicked;

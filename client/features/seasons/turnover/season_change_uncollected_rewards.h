@@ -9,7 +9,7 @@
 
 namespace qs::seasons {
 
-// What the last season has left to the player. Either list is empty.
+// The payload of the popup with the rewards of the last season. Only one of the lists is filled.
 struct SeasonChangeUncollectedRewardsViewModel {
   std::string SeasonName;
   std::vector<std::shared_ptr<rewards::IReward>> Rewards;  // only to show: the backend has credited them

@@ -18,8 +18,11 @@ constexpr const char* kOrbTrade = R"({"actions": [{"id": 1, "display_type": "jac
 // Without a run the screen closes at once.
 void BeginARun(Container& client) {
   auto& backend = dynamic_cast<ScriptedBackend&>(Platform::Get<IWebTransport>());
-  backend.AnswerOnce("GET /api/reward_tower", {.Body = kRun});
-  backend.AnswerOnce("GET /api/trade/actions", {.Body = kOrbTrade});
+  backend.Answer("GET /api/reward_tower", {.Body = kRun});
+  backend.Answer("GET /api/trade/actions", [](const SentRequest& request) {
+    const bool isTowers = request.Url.find("jackpot_tower_trade") != std::string::npos;
+    return ScriptedAnswer{.Body = isTowers ? kOrbTrade : R"({"actions": []})"};
+  });
   const Task<> run = client.Get<JackpotTowerModel>().Refresh();
   const Task<> trades = client.Get<JackpotTowerTradeModel>().RefreshTradeActions();
   while (!run.IsDone() || !trades.IsDone()) Engine::Current().Step(1.0f / 32);

@@ -1,7 +1,9 @@
 #include "client/features/missions/widget/parts/objective_widget_properties.h"
 
+#include <algorithm>
 #include <cmath>
 
+#include "api/shared/records.h"
 #include "base/format.h"
 #include "client/core/utils/currency_format_util.h"
 #include "client/core/utils/percentage_utils.h"
@@ -16,12 +18,21 @@ namespace {
 
 using rewards::RewardExtensions;
 
+// Empty for a reward that has no amount, such as a box of cards.
+std::string Describe(const std::shared_ptr<rewards::IReward>& reward) {
+  const auto* orbs = dynamic_cast<const api::shared::IRewardPackReward*>(reward.get());
+  if (orbs && orbs->Value) {
+    const std::int64_t count = std::max(orbs->Value->Amount, 1);
+    return utils::CurrencyFormatUtil::Format(count, effects::CollectionItemType::RewardPack, true, false);
+  }
+  const std::int64_t amount = RewardExtensions::GetAmount(reward);
+  if (amount < 0) return "";
+  return utils::CurrencyFormatUtil::Format(amount, RewardExtensions::GetRewardTypeIcon(reward), true, false);
+}
+
 void ShowFirstReward(widgets::Localizable& text, const std::shared_ptr<const Objective>& objective) {
   if (!objective || objective->Rewards.empty()) return;
-  const auto& reward = objective->Rewards.front();
-  text.Translate(text.TranslationKey,
-                 {utils::CurrencyFormatUtil::Format(RewardExtensions::GetAmount(reward),
-                                                    RewardExtensions::GetRewardTypeIcon(reward), true, false)});
+  text.Translate(text.TranslationKey, {Describe(objective->Rewards.front())});
 }
 
 // An objective whose goal is 0 has no progress that a bar could show.

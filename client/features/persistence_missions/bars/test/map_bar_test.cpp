@@ -87,6 +87,29 @@ TEST_F(MapBarTest, LocksWhenTheBetIsTooLow) {
   EXPECT_FALSE(IsOpen(bar));
 }
 
+TEST_F(MapBarTest, TheNextMissionBeginsAfresh) {
+  RequireBet(*SetMission("map", "space_map", {5})->Objectives[0], 5000);
+  auto& bar = OpenBar();
+  auto& tooltip = *bar.NotificationTooltip;
+  Advance(0, 10);
+  EXPECT_TRUE(tooltip.HeaderText->Owner().IsActive());
+
+  RequireBet(*SetMission("next", "space_map", {5, 0})->Objectives[0], 5000);
+  UpdateMissions();
+  EXPECT_FALSE(tooltip.HeaderText->Owner().IsActive());
+  EXPECT_TRUE(tooltip.NotificationViewAnimator->GetBool("Locked"));
+  EXPECT_TRUE(IsOpen(bar));
+
+  // The answer comes when the mission is over.
+  _refresh->Answer.emplace();
+  Advance(0, 10);
+  SetMission("third", "space_map", {5, 0});
+  UpdateMissions();
+  _refresh->Answer->TrySetResult();
+  _stage.Wait(2);
+  EXPECT_EQ(bar.ObjectiveProgress->Progress(), 0.5f);
+}
+
 TEST_F(MapBarTest, ANotificationAskedForWhileItClosesOpensAgain) {
   SetMission("map", "space_map", {0, 0});
   auto& tooltip = *OpenBar().NotificationTooltip;
@@ -95,6 +118,7 @@ TEST_F(MapBarTest, ANotificationAskedForWhileItClosesOpensAgain) {
   tooltip.NotificationToToolTipCompleted += [&] { events.push_back("closed"); };
   tooltip.SetToolTipVisibility(false);
   tooltip.SetToolTipVisibility(true);
+  EXPECT_TRUE(tooltip.NotificationViewAnimator->GetBool("Milestone")) << "it must close first";
   _stage.RaiseEvent(tooltip.NotificationViewAnimator, "OnCloseAnimationFinished");
   EXPECT_THAT(events, ElementsAre("shown", "shown"));
   EXPECT_FALSE(tooltip.NotificationViewAnimator->GetBool("Milestone"));

@@ -1,4 +1,5 @@
 #include "client/features/persistence_missions/bars/test/bars_fixture.h"
+#include "engine/motion/animator_script.h"
 
 namespace qs::persistence_missions {
 namespace {
@@ -74,18 +75,24 @@ TEST_F(MilestoneBarsTest, CelebratesNothingWhoseRewardsAreNotKnown) {
   Advance(0, 10);
   EXPECT_THAT(_completed, IsEmpty());
   EXPECT_EQ(Animation(bar), "NoRewards");
+  LetRewardsWait({"trail0"});  // they arrive with a later refresh
+  EXPECT_THAT(_completed, ElementsAre("trail"));
+  LetRewardsWait({});
+  EXPECT_THAT(_completed, ElementsAre("trail"));
 }
 
 TEST_F(MilestoneBarsTest, ReportsTheCompletionOnceAlthoughTwoAnswersCome) {
   SetMission("trail", "persistent", {5, 5});
-  OpenBar();
+  auto& bar = OpenBar();
   _refresh->Answer.emplace();
   Advance(0, 10);
   Advance(1, 10);
   _refresh->Answer->TrySetResult();
   EXPECT_THAT(_completed, ElementsAre("trail"));
+  EXPECT_EQ(Animation(bar), "Completed NoRewards");
   SetMission("trail", "persistent", {5});  // again
   UpdateMissions();
+  EXPECT_EQ(Animation(bar), "NoRewards");
   Advance(0, 10);
   EXPECT_THAT(_completed, ElementsAre("trail", "trail"));
 }
@@ -101,6 +108,9 @@ TEST_F(MilestoneBarsTest, ShowsWaitingRewardsOfAMissionThatIsOver) {
   SetMission("next", "persistent", {10});
   UpdateMissions();
   EXPECT_FALSE(bar.BigBar->PersistenceWidget->IsActive());
+  SetMission("next", "persistent", {0});  // it can be played again
+  UpdateMissions();
+  EXPECT_TRUE(bar.BigBar->PersistenceWidget->IsActive());
 }
 
 TEST_F(MilestoneBarsTest, OpensTheTooltipWhenTheBetIsTooLowAndThePopupOnATap) {
@@ -124,6 +134,16 @@ TEST_F(MilestoneBarsTest, OpensTheTooltipWhenTheBetIsTooLowAndThePopupOnATap) {
   EXPECT_FALSE(bar.BigBar->CollectButton->Interactable);
 }
 
+TEST_F(MilestoneBarsTest, LocksTheNextMissionToo) {
+  RequireBet(*SetMission("trail", "persistent", {0})->Objectives[0], 5000);
+  auto& tooltip = *OpenBar().BigBar->ToolTip;
+  tooltip.DismissNotification();
+  RequireBet(*SetMission("next", "persistent", {0})->Objectives[0], 7000);
+  UpdateMissions();
+  EXPECT_TRUE(tooltip.NotificationViewAnimator->GetBool("Locked"));
+  EXPECT_FALSE(tooltip.NotificationViewAnimator->GetBool("Milestone"));
+}
+
 TEST_F(MilestoneBarsTest, TheFrenzysMissionEndsWithIt) {
   _labOverdrive->Current = collectables::LabOverdriveState::Active;
   _labOverdrive->Event = {.EndTime = Now() + TimeSpan::FromMinutes(30)};
@@ -145,23 +165,23 @@ TEST_F(MilestoneBarsTest, ThePortraitBarFoldsByItself) {
   SetMission("trail", "persistent", {5, 0});
   _stage.Orientation().Portrait = true;
   auto& bar = OpenBar<PersistencePortraitBarView>();
-  EXPECT_TRUE(bar.IsOnBigBar());
+  EXPECT_FALSE(bar.IsFolded());
   _stage.Wait(PersistencePortraitBarView::SwitchBarTime + 0.5f);
-  EXPECT_FALSE(bar.IsOnBigBar());
+  EXPECT_TRUE(bar.IsFolded());
 
   _game->PlayStarted();
   bar.LittleBar->BarClick();
-  EXPECT_FALSE(bar.IsOnBigBar()) << "the reels spin";
+  EXPECT_TRUE(bar.IsFolded()) << "the reels spin";
   _game->PlayEnded();
   bar.LittleBar->BarClick();
-  EXPECT_TRUE(bar.IsOnBigBar());
+  EXPECT_FALSE(bar.IsFolded());
 
   bar.BigBar->BarClick();
   _stage.Wait(PersistencePortraitBarView::SwitchBarTime * 2);
-  EXPECT_TRUE(bar.IsOnBigBar()) << "the popup is open";
+  EXPECT_FALSE(bar.IsFolded()) << "the popup is open";
   ASSERT_EQ(_popups->Lists.size(), 1u);
   _popups->Lists[0].CloseAction();
-  EXPECT_FALSE(bar.IsOnBigBar());
+  EXPECT_TRUE(bar.IsFolded());
 
   // A hidden bar stays hidden.
   bar.LittleBar->BarClick();
@@ -170,6 +190,24 @@ TEST_F(MilestoneBarsTest, ThePortraitBarFoldsByItself) {
   _stage.Wait(PersistencePortraitBarView::SwitchBarTime * 2);
   EXPECT_FALSE(bar.BigBar->PersistenceWidget->IsActive());
   EXPECT_FALSE(bar.LittleBar->PersistenceWidget->IsActive());
+}
+
+TEST_F(MilestoneBarsTest, TheFoldedPortraitBarUnfoldsForNews) {
+  SetMission("trail", "persistent", {5});
+  _stage.Orientation().Portrait = true;
+  auto& bar = OpenBar<PersistencePortraitBarView>();
+  AnimatorScript::Add(AnimatorStimulus::Trigger(PersistencePortraitBarView::SmallToBig), "Unfolded");
+  int unfolded = 0;
+  bar.TransitionAnimator->AddListener("Unfolded", [&] { ++unfolded; });
+  bar.SwitchToLittleBar();
+  Advance(0, 10);
+  _stage.Step();
+  EXPECT_EQ(unfolded, 1) << "the mission is completed";
+  bar.SwitchToLittleBar();
+  SetMission("next", "persistent", {5});
+  UpdateMissions();
+  _stage.Step();
+  EXPECT_EQ(unfolded, 2);
 }
 
 TEST(RewardCompleteAnimation, FitsThePathToTheDistance) {

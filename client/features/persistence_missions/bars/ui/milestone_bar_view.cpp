@@ -17,7 +17,7 @@ void MilestoneBarView::Initialize() {
                                                         if (BigBar->State == PersistenceBarState::CollectingReward)
                                                           ProcessPersistenceMissionUpdate(_mission);
                                                       }};
-  BigBar->CollectButtonClicked += {this, [this] { CollectButtonClicked(); }};
+  BigBar->CollectButtonClicked += {this, [this] { OnBigBarClicked(); }};
   BigBar->CheckMilestoneCompleted += {this, &MilestoneBarView::CheckMilestoneCompleted};
   BigBar->BarAnimator->AddListener(PersistenceBigBar::OnRewardCollectionAnimSetUp,
                                    {this, &MilestoneBarView::OnRewardFlies});

@@ -33,6 +33,7 @@ class MilestoneBarView : public views::SubView, public IMissionBar {
   virtual std::vector<PersistenceBar*> Bars() const { return {BigBar.Get()}; }
   virtual void SetShown(bool isShown) { BigBar->PersistenceWidget->SetActive(isShown); }
   virtual void OnNewsInToolTip() {}
+  virtual void OnBigBarClicked() { CollectButtonClicked(); }
   virtual void OnBetChecked(bool /*qualifies*/) {}
 
   bool IsTimeUp() const { return _isTimeUp; }

@@ -38,7 +38,7 @@ std::shared_ptr<rewards::IReward> FindTopReward(const std::vector<std::shared_pt
 void ShowTopReward(rewards::RewardsListView& view, GameObject& moreRewardsIndicator,
                    const std::vector<std::shared_ptr<rewards::IReward>>& rewards) {
   if (const auto reward = FindTopReward(rewards)) {
-    view.SetReward(reward);
+    view.SetRewardWithQuantity(reward);
   } else {
     view.Clear();
   }

@@ -41,12 +41,15 @@ void MissionBarPresenter::TakeCurrentMission() {
   const auto mission = _persistence.CurrentPersistenceMission().Value();
   if (!mission) return;
   _mission = mission;
-  if (!missions::MissionExtensions::IsComplete(mission)) _isCompletionReported = false;
   _missionEnd = EndOfLabOverdrive(*mission, LabOverdrive).value_or(mission->EndTime);
   Bar().OnTimeLeftChanged(TimeLeft());
-  if (mission->InstanceId == _shownInstanceId) return Bar().ProcessPersistenceMissionUpdate(mission);
+  const bool isComplete = missions::MissionExtensions::IsComplete(mission);
+  const bool beginsAgain = std::exchange(_isComplete, isComplete) && !isComplete;
+  if (mission->InstanceId == _shownInstanceId && !beginsAgain) return Bar().ProcessPersistenceMissionUpdate(mission);
   Bar().Reset();
   _shownInstanceId = mission->InstanceId;
+  _isCompletionReported = false;
+  _lacksRewards = false;
   SetUpBar();
 }
 
@@ -63,11 +66,17 @@ void MissionBarPresenter::OnObjectivesUpdated(const std::vector<missions::Update
 void MissionBarPresenter::OnObjectivesCompleted(const std::vector<std::shared_ptr<missions::Objective>>& completed) {
   if (!std::ranges::any_of(completed, [this](const auto& each) { return IsInMission(*each); })) return;
   TakeCurrentMission();
-  // The bar celebrates only what the player can collect. If the refresh fails, it stays as it is.
-  _refreshRewards.Execute()->Then({this, &MissionBarPresenter::OnRewardsRefreshed});
+  // The bar celebrates only what the player can collect. If the refresh fails, it waits for a later one.
+  _refreshRewards.Execute()
+      ->Then({this,
+              [this, id = _shownInstanceId] {
+                if (id == _shownInstanceId) Celebrate();
+              }})
+      ->Fail({this, [this](const std::exception_ptr&) { _lacksRewards = true; }});
 }
 
-void MissionBarPresenter::OnRewardsRefreshed() {
+void MissionBarPresenter::Celebrate() {
+  _lacksRewards = false;
   if (!missions::MissionExtensions::IsComplete(_mission)) return Bar().CompleteObjective();
   // The refresh for the objective before may end only now.
   if (std::exchange(_isCompletionReported, true)) return;
@@ -78,6 +87,7 @@ void MissionBarPresenter::OnRewardsRefreshed() {
 
 void MissionBarPresenter::OnUncollectedRewardsUpdated() {
   Bar().OnUncollectedRewardsUpdated(CountUncollectedRewards());
+  if (_lacksRewards) Celebrate();
 }
 
 void MissionBarPresenter::OnUiStateChanged(std::shared_ptr<const app::StateProperties> state) {
@@ -97,6 +107,7 @@ bool MissionBarPresenter::IsInMission(const missions::Objective& objective) cons
 }
 
 bool MissionBarPresenter::DoesQualifyForBet(const std::shared_ptr<missions::Objective>& objective) const {
+  if (missions::PersistenceExtensions::IsComplete(objective)) return true;
   const auto bets = Player.BetConfiguration();
   return missions::EligibilityExtension::DoesQualifyForBet(objective, bets ? bets->TotalBet() : 0);
 }

@@ -57,7 +57,7 @@ class MissionBarPresenter : public views::ViewPresenter {
   void TakeCurrentMission();
   void OnObjectivesUpdated(const std::vector<missions::UpdatedObjectiveEventPayload>& changes);
   void OnObjectivesCompleted(const std::vector<std::shared_ptr<missions::Objective>>& completed);
-  void OnRewardsRefreshed();
+  void Celebrate();
   void OnUncollectedRewardsUpdated();
   void OnUiStateChanged(std::shared_ptr<const app::StateProperties> state);
   void OnTimeChanged(float);
@@ -79,7 +79,9 @@ class MissionBarPresenter : public views::ViewPresenter {
   MissionPtr _mission;
   std::string _shownInstanceId;
   DateTime _missionEnd;
+  bool _isComplete = false;
   bool _isCompletionReported = false;
+  bool _lacksRewards = false;  // of a completed objective, because the refresh has failed
 };
 
 }  // namespace qs::persistence_missions

@@ -19,6 +19,12 @@ void PersistenceBarTooltipView::Initialise() {
   NotificationViewAnimator->Play(RegularMilestone);
 }
 
+void PersistenceBarTooltipView::Reset() {
+  NotificationViewAnimator->Rebind();
+  _state = PersistenceNotificationToolTipState::Minimized;
+  _qualifiesForBet.reset();  // the animator has forgotten the lock
+}
+
 void PersistenceBarTooltipView::AnimateNotificationToolTip(bool toToolTip) {
   _state = PersistenceNotificationToolTipState::Animating;
   NotificationViewAnimator->SetBool(Milestone, toToolTip);

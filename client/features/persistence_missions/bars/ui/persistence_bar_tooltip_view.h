@@ -53,7 +53,7 @@ class PersistenceBarTooltipView final : public views::TemplateBehaviour {
   // bet begins or ceases to qualify.
   void SetNotificationToolTip(const PersistenceMilestoneBar& milestone, bool qualifiesForBet);
   void SetTime(TimeSpan timeLeft, bool shouldHide) { PersistenceTimer->SetTime(timeLeft, shouldHide, *TimerText); }
-  void Reset() { NotificationViewAnimator->Rebind(); }
+  void Reset();
 
  private:
   void OnNotificationToToolTipCompleted();

@@ -32,14 +32,24 @@ void PersistenceNotificationTooltipView::SetIsInteractable(bool isInteractable) 
   CollectBarButton->Interactable = isInteractable;
 }
 
+void PersistenceNotificationTooltipView::Reset() {
+  NotificationViewAnimator->Rebind();
+  ShowDescription();
+  _qualifiesForBet.reset();  // the animator has forgotten the lock
+  _isAnimating = false;
+  _mustOpenAgain = false;
+}
+
 void PersistenceNotificationTooltipView::SetToolTipVisibility(bool isVisible) {
+  const bool isClosing = _isAnimating && NotificationViewAnimator->GetBool(Milestone);
   if (isVisible) {
     if (!_isAnimating) UpdateIcon();
     NotificationToToolTipShown();
   }
   _mustOpenAgain = isVisible && _isAnimating;
   _isAnimating |= isVisible;
-  NotificationViewAnimator->SetBool(Milestone, !isVisible);
+  // A notification that closes opens only afterwards, with its new icon.
+  if (!isClosing) NotificationViewAnimator->SetBool(Milestone, !isVisible);
 }
 
 void PersistenceNotificationTooltipView::OnClosed() {
@@ -50,12 +60,16 @@ void PersistenceNotificationTooltipView::OnClosed() {
   } else {
     NotificationToToolTipCompleted();
   }
+  ShowDescription();
+  _isAnimating = false;
+  NotificationViewAnimator->SetBool(Milestone, !std::exchange(_mustOpenAgain, false));
+}
+
+void PersistenceNotificationTooltipView::ShowDescription() {
   DescriptionDisplay->Owner().SetActive(true);
   HeaderText->Owner().SetActive(false);
   MovingForwardText->SetActive(false);
   RewardAvailableText->SetActive(false);
-  _isAnimating = false;
-  NotificationViewAnimator->SetBool(Milestone, !std::exchange(_mustOpenAgain, false));
 }
 
 void PersistenceNotificationTooltipView::SetObjectiveCompletedNotificationTooltip() {
@@ -83,7 +97,7 @@ void PersistenceNotificationTooltipView::SetNotificationToolTip(const ObjectiveN
   ShowMinimumBet(notification);
   if (_qualifiesForBet != notification.QualifiesForBet) {
     NotificationViewAnimator->SetBool(Locked, !notification.QualifiesForBet);
-    DescriptionDisplay->Owner().SetActive(true);
+    ShowDescription();
     SetToolTipVisibility(true);
   }
   _mustOpenAgain = false;

@@ -69,11 +69,12 @@ class PersistenceNotificationTooltipView final : public views::TemplateBehaviour
   // Opens only when the bet begins or ceases to qualify.
   void SetNotificationToolTip(const ObjectiveNotification& notification);
   void SetTime(TimeSpan timeLeft, bool shouldHide) { PersistenceTimer->SetTime(timeLeft, shouldHide, *TimerText); }
-  void Reset() { NotificationViewAnimator->Rebind(); }
+  void Reset();
 
  private:
   void Dismiss() { SetToolTipVisibility(false); }
   void OnClosed();
+  void ShowDescription();
   void ShowMinimumBet(const ObjectiveNotification& notification);
   void UpdateIcon();
   GameObject& CreateIcon() const;

@@ -1,24 +1,18 @@
 #include "client/features/persistence_missions/bars/ui/persistence_portrait_bar_view.h"
 
+#include <utility>
+
 template class qs::KnownComponent<qs::persistence_missions::PersistencePortraitBarView>;
 
 namespace qs::persistence_missions {
 
 void PersistencePortraitBarView::Initialize() {
   MilestoneBarView::Initialize();
-  // The big bar opens the popup wherever it is tapped.
-  BigBar->CollectButtonClicked.Clear();
-  BigBar->CollectButtonClicked += {this, &PersistencePortraitBarView::OnBigBarClicked};
   BigBar->BarClick += {this, &PersistencePortraitBarView::OnBigBarClicked};
   BigBar->BarDrag += {this, &PersistencePortraitBarView::SwitchToLittleBar};
   LittleBar->BarClick += {this, [this] {
-                            if (!_areButtonsBlocked) SwitchToBigBar();
+                            if (!_areButtonsBlocked) SetShown(true);
                           }};
-}
-
-void PersistencePortraitBarView::CompleteMission() {
-  MilestoneBarView::CompleteMission();
-  SwitchToBigBar();
 }
 
 void PersistencePortraitBarView::OnTimeLeftChanged(TimeSpan timeLeft) {
@@ -33,28 +27,15 @@ void PersistencePortraitBarView::OnCanOpenPopupChanged(bool canOpenPopup) {
 
 void PersistencePortraitBarView::SetShown(bool isShown) {
   for (PersistenceBar* each : Bars()) each->PersistenceWidget->SetActive(isShown);
-  _isOnBigBar = isShown;
   _secondsToFold.reset();
-  if (isShown) _secondsToFold = SwitchBarTime;
-}
-
-void PersistencePortraitBarView::OnNewsInToolTip() {
-  if (_isOnBigBar) {
-    _secondsToFold = SwitchBarTime;
-  } else {
-    SwitchToBigBar();
-  }
-}
-
-void PersistencePortraitBarView::SwitchToBigBar() {
-  if (_isOnBigBar) return;
-  SetShown(true);
-  TransitionAnimator->SetTrigger(SmallToBig);
+  if (!isShown) return;
+  _secondsToFold = SwitchBarTime;
+  if (std::exchange(_isFolded, false)) TransitionAnimator->SetTrigger(SmallToBig);
 }
 
 void PersistencePortraitBarView::SwitchToLittleBar() {
-  if (!_isOnBigBar) return;
-  _isOnBigBar = false;
+  if (_isFolded || !BigBar->PersistenceWidget->IsActive()) return;
+  _isFolded = true;
   _secondsToFold.reset();
   BigBar->ToolTip->DismissNotification();
   TransitionAnimator->SetTrigger(BigToSmall);

@@ -17,27 +17,25 @@ class PersistencePortraitBarView final : public MilestoneBarView {
   Ref<Animator> TransitionAnimator{"_transitionAnimator"};
 
   void Initialize() override;
-  void CompleteMission() override;
   void OnTimeLeftChanged(TimeSpan timeLeft) override;
   void OnCanOpenPopupChanged(bool canOpenPopup) override;
 
   // While the reels spin, taps do nothing.
   void SetButtonBlockState(bool areBlocked) { _areButtonsBlocked = areBlocked; }
   void SwitchToLittleBar();
-  bool IsOnBigBar() const { return _isOnBigBar; }
+  bool IsFolded() const { return _isFolded; }
 
  private:
   std::vector<PersistenceBar*> Bars() const override { return {BigBar.Get(), LittleBar.Get()}; }
+  // Opens a bar that is shown.
   void SetShown(bool isShown) override;
-  void OnNewsInToolTip() override;
+  void OnNewsInToolTip() override { SetShown(true); }
+  void OnBigBarClicked() override;
   void OnBetChecked(bool qualifies) override { LittleBar->SetLocked(!qualifies); }
   void OnUpdate(float seconds) override;
 
-  void SwitchToBigBar();
-  void OnBigBarClicked();
-
   std::optional<float> _secondsToFold;
-  bool _isOnBigBar = false;  // also false while the bar is hidden
+  bool _isFolded = false;
   bool _areButtonsBlocked = false;
   bool _canOpenPopup = false;
 };

@@ -52,10 +52,8 @@ void PersistenceV4BarView::SetupInitialState(MissionPtr mission, int uncollected
   if (!PersistenceWidget->IsActive()) return Reset();
 
   BarAnimator->SetBool(Completed, !isActive);
-  if (!isActive) {
-    NotificationTooltip->SetCurrentObjectiveCompleted(true);
-    BarAnimator->Play(BarInRewardsOnly);
-  }
+  NotificationTooltip->SetCurrentObjectiveCompleted(!isActive);
+  if (!isActive) BarAnimator->Play(BarInRewardsOnly);
   _state = PersistenceBarState::Normal;
   CheckBet();
   UpdateProgress();
@@ -140,6 +138,7 @@ void PersistenceV4BarView::OnTargetReached() {
 }
 
 void PersistenceV4BarView::OnMilestoneReached() {
+  BarAnimator->SetBool(MilestoneReached, false);
   if (_state == PersistenceBarState::MissionCompleted) return;  // meanwhile the player has completed the last one
   NotificationTooltip->SetToolTipVisibility(false);
   _objective = CurrentObjective();
@@ -148,7 +147,6 @@ void PersistenceV4BarView::OnMilestoneReached() {
   NotificationTooltip->SetCurrentObjectiveCompleted(false);
   UpdateProgress();
   if (_objective) NotificationTooltip->SetObjectiveNotificationToolTip(NotificationOf(_objective));
-  BarAnimator->SetBool(MilestoneReached, false);
   _state = PersistenceBarState::Normal;
 }
 

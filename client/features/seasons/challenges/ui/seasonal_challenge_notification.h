@@ -16,7 +16,7 @@ namespace qs::seasons {
 
 class IOpenSeasonsViewCommand;
 
-// Tells of a milestone, and leads to the challenges. The button cannot be used during a round.
+// Announces a milestone that the player has reached, and leads to the challenges, but not during a round.
 class SeasonalChallengeProgressNotificationView final : public notifications::NotificationBaseProperties {
  public:
   Ref<Button> OpenButton{"_openButton"};

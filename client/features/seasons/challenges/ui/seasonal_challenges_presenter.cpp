@@ -70,7 +70,7 @@ Task<bool> SeasonalChallengesPresenter::Collect(UncollectedRewardSeq rewards, Ve
     }
     co_return true;
   } catch (...) {
-    co_return false;  // the helper has told the player
+    co_return false;  // the collection helper has shown the error
   }
 }
 

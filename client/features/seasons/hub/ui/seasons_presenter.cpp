@@ -125,19 +125,15 @@ void SeasonsPresenter::ShowConstellation() {
   const auto constellation = _constellations.CurrentConstellation();
   View().ConfigureSeasonButton(constellation);
   if (!constellation) return;
-  const Callback<bool> showMark(this,
-                                [this](bool canBuy) { View().CanUserPurchaseAnyConstellationPlanetsChanged(canBuy); });
+  const Callback<bool> showMark(&View(), &SeasonsView::CanUserPurchaseAnyConstellationPlanetsChanged);
   showMark(_constellations.AreGemsSufficient());
   _constellations.GemsSufficientUpdated += showMark;
 }
 
 void SeasonsPresenter::ShowUncollectedRewards() {
-  _hub.HasAnyExtraTiersUncollectedRewards().Bind(
-      Callback<bool>(this, [this](bool hasAny) { View().SetExtraTiersIndicator(hasAny); }));
-  _hub.HasAnySeasonalUncollectedRewards().Bind(
-      Callback<bool>(this, [this](bool hasAny) { View().SetSeasonalChallengesIndicator(hasAny); }));
-  _hub.HasAnyPersistenceUncollectedRewards().Bind(
-      Callback<bool>(this, [this](bool hasAny) { View().SetPersistenceMissionIndicator(hasAny); }));
+  _hub.HasAnyExtraTiersUncollectedRewards().Bind({&View(), &SeasonsView::SetExtraTiersIndicator});
+  _hub.HasAnySeasonalUncollectedRewards().Bind({&View(), &SeasonsView::SetSeasonalChallengesIndicator});
+  _hub.HasAnyPersistenceUncollectedRewards().Bind({&View(), &SeasonsView::SetPersistenceMissionIndicator});
 }
 
 // Closes without CloseView, which would return to the previous screen as well.

@@ -10,9 +10,9 @@
 #include "client/features/seasons/challenges/unclaimed_seasonal_challenge_milestones_widget.h"
 #include "client/features/seasons/hub/ui/category_container.h"
 #include "client/features/seasons/hub/ui/seasons_topbar.h"
+#include "client/features/seasons/hub/ui/sub_state.h"
 #include "client/features/seasons/hub/ui/zarnel_boost_bar.h"
 #include "client/features/seasons/leaderboard/leaderboard_view.h"
-#include "client/features/seasons/ui/sub_state.h"
 #include "client/features/starscapes/home/seasonal_constellation_button.h"
 #include "client/features/zarnel/tiers/rewards_view.h"
 #include "client/gui/views/closable_view.h"
@@ -77,7 +77,7 @@ class SeasonsView final : public views::BaseClosableView {
   void SetSeasonTimeLeft(TimeSpan time) { SeasonTimer->SetTime(time); }
   void SetSeasonTimeLocked();
 
-  // Makes the tabs, of which none is open yet. Before that, OpenState does nothing.
+  // Creates the tabs, without opening one. OpenState does nothing before that.
   void ConfigureSubViews();
   void OpenState(SeasonsViewState tab);
 
@@ -112,7 +112,7 @@ class SeasonsView final : public views::BaseClosableView {
   void OnTabCreated(SeasonsSubView& tab);
   void Select(const Ref<CategoryContainer>& button, bool isSelected);
 
-  std::map<SeasonsViewState, SubState<SeasonsSubView>> _tabs;
+  std::map<SeasonsViewState, SubState> _tabs;
   SeasonsViewState _openTab = SeasonsViewState::None;
   bool _hasSeasonalChallenges = false;
   std::int64_t _gemsRequired = 0;

@@ -1,8 +1,10 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
+#include "client/features/seasons/leaderboard/impl/leaderboard_handlers.h"
 #include "client/features/seasons/leaderboard/ui/leaderboard_end_popup.h"
 #include "client/features/seasons/leaderboard/ui/leaderboard_popups.h"
 #include "client/features/seasons/leaderboard/ui/leaderboard_presenter.h"
+#include "client/gui/popups/handler_slot.h"
 
 namespace qs::seasons {
 namespace {
@@ -17,6 +19,11 @@ class LeaderboardInstaller final : public Installer {
 };
 
 const CompositionStep kStep("LeaderboardInstaller", Install<LeaderboardInstaller>);
+
+const popups::HandlerSlot kHandlers[] = {
+    {"LeaderboardWinHandler", popups::MakeHandler<LeaderboardWinHandler>},
+    {"LeaderboardStartedHandler", popups::MakeHandler<LeaderboardStartedHandler>},
+};
 
 }  // namespace
 }  // namespace qs::seasons

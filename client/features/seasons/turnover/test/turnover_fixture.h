@@ -15,7 +15,7 @@
 
 namespace qs::seasons {
 
-struct SeasonsScreen final : Object, IOpenSeasonsViewCommand {
+struct FakeSeasonsScreen final : Object, IOpenSeasonsViewCommand {
   void Execute(app::UIState tab, bool, app::UIState, std::string) override { Opened.push_back(tab); }
 
   std::vector<app::UIState> Opened;
@@ -67,7 +67,7 @@ class TurnoverFixture : public testing::Test {
               "start_time": "2026-01-05T00:00:00Z", "end_time": "2026-03-02T00:00:00Z"}}})")
                            .Members();
   app::ClientStage _stage;
-  const std::shared_ptr<SeasonsScreen> _seasonsScreen = Make<SeasonsScreen>();
+  const std::shared_ptr<FakeSeasonsScreen> _seasonsScreen = Make<FakeSeasonsScreen>();
 };
 
 }  // namespace qs::seasons

@@ -8,7 +8,7 @@
 
 namespace qs::seasons {
 
-// An item of the head-start ladder: a tier, and the points with which its players begin the season.
+// A tier of the last season, and the points with which the players who reached it begin the new one.
 class HeadStartBonusPossibleWinView final : public widgets::BaseContainerItem {
  public:
   void SetRewardText(std::string text) { _rewardText->SetText(std::move(text)); }

@@ -21,12 +21,12 @@
 #include "client/features/rewards/tiers/tier_rewards_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/seasons/challenges/seasonal_challenges_model.h"
-#include "client/features/seasons/open_seasons_from_new_season_command.h"
 #include "client/features/seasons/season_assets_download_manager.h"
-#include "client/features/seasons/season_end/season_end_rewards_model.h"
-#include "client/features/seasons/season_end/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/season_model.h"
+#include "client/features/seasons/turnover/impl/open_seasons_from_new_season_command.h"
+#include "client/features/seasons/turnover/impl/season_end_rewards_model.h"
 #include "client/features/seasons/turnover/season_change_uncollected_rewards.h"
+#include "client/features/seasons/turnover/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/turnover/ui/new_season_rules.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/features/zarnel/extra_tiers_v2_model.h"
@@ -56,7 +56,7 @@ void NewSeasonPresenter::Initialize() {
   const auto season = _seasons.CurrentSeason().Value();
   if (season && season->PreviousSeasonInfo) {
     ShowPreviousSeason(season->PreviousSeasonInfo);
-    View().ToggleAsyncRewardsMessage(_leftRewards.IsSeasonEndRewardsDelayConfigured());
+    View().ToggleAsyncRewardsMessage(_uncollectedRewards.IsSeasonEndRewardsDelayConfigured());
   } else {
     ShowNewSeason();
   }
@@ -100,7 +100,8 @@ void NewSeasonPresenter::UpdateButtons() {
 
 void NewSeasonPresenter::ShowPreviousSeason(const std::shared_ptr<const SeasonInfo>& previous) {
   View().SetPreviousSeasonInfo(*previous, [this](const std::string& url) { return _textures.GetCachedTexture(url); });
-  if (!_seasons.HasUncollectedRewards() || _leftRewards.AreUncollectedRewardsEnabled()) return ResetPoints(*previous);
+  if (!_seasons.HasUncollectedRewards() || _uncollectedRewards.AreUncollectedRewardsEnabled())
+    return ResetPoints(*previous);
 
   SeasonChangeUncollectedRewardsViewModel credited;
   credited.SeasonName = previous->Name;

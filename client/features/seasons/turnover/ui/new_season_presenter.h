@@ -45,12 +45,12 @@ class IExtraTiersV2Model;
 
 namespace qs::seasons {
 
-class IOpenSeasonsFromNewSeasonCommand;
 class ISeasonAssetsDownloadManager;
-class ISeasonEndRewardsModel;
 class ISeasonEndUncollectedRewardsModel;
 class ISeasonModel;
 class ISeasonalChallengesModel;
+class OpenSeasonsFromNewSeasonCommand;
+class SeasonEndRewardsModel;
 
 // Claims the points with which the player starts into the season, and then tells the backend that he has seen the
 // screen. If either fails, the next start shows the screen again. It closes when the seasons screen replaces it.
@@ -96,12 +96,12 @@ class NewSeasonPresenter final : public views::BasePresenter<NewSeasonView> {
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   wallet::IZarnelWalletModel& _points = Inject<wallet::IZarnelWalletModel>();
   zarnel::IExtraTiersV2Model& _extraTiers = Inject<zarnel::IExtraTiersV2Model>();
-  IOpenSeasonsFromNewSeasonCommand& _openSeasons = Inject<IOpenSeasonsFromNewSeasonCommand>();
   ISeasonAssetsDownloadManager& _seasonAssets = Inject<ISeasonAssetsDownloadManager>();
-  ISeasonEndRewardsModel& _seasonEndRewards = Inject<ISeasonEndRewardsModel>();
-  ISeasonEndUncollectedRewardsModel& _leftRewards = Inject<ISeasonEndUncollectedRewardsModel>();
+  ISeasonEndUncollectedRewardsModel& _uncollectedRewards = Inject<ISeasonEndUncollectedRewardsModel>();
   ISeasonModel& _seasons = Inject<ISeasonModel>();
   ISeasonalChallengesModel& _challenges = Inject<ISeasonalChallengesModel>();
+  OpenSeasonsFromNewSeasonCommand& _openSeasons = Inject<OpenSeasonsFromNewSeasonCommand>();
+  SeasonEndRewardsModel& _seasonEndRewards = Inject<SeasonEndRewardsModel>();
 
   const bonuses::IBonusWrapper<api::bonuses::IZarnelHeadStartBonus> _headStartBonus =
       Inject<bonuses::IBonusModel>().GetBonus<api::bonuses::IZarnelHeadStartBonus>();

@@ -148,13 +148,13 @@ void NewSeasonView::OnHeadStartBonusCollected() {
   const auto& tiers = _currentSeason->HeadstartConfiguration;
   const auto reached =
       std::ranges::find_if(tiers, [this](const auto& each) { return each->ZarnelAmount == _collectedHeadstartBonus; });
-  StartRoutine(PayHeadStart(static_cast<int>(reached - tiers.begin())));
+  StartRoutine(ScrollToHeadStart(static_cast<int>(reached - tiers.begin())));
 }
 
-Routine NewSeasonView::PayHeadStart(int index) {
+Routine NewSeasonView::ScrollToHeadStart(int index) {
   co_yield Wait::ForSeconds(_headStartAnimationDelay);
   const LadderScroll scroll{MaximumHeadstartRewardsWithoutScroll, _minimumHeadstartScrollDuration,
-                            _maximumstartScrollDuration, _durationPerRewardScroll};
+                            _maximumHeadstartScrollDuration, _durationPerRewardScroll};
   const float duration = scroll.SecondsTo(index);
   for (float elapsed = 0; elapsed < duration;) {
     elapsed += Engine::Current().Time().Delta;
@@ -164,17 +164,18 @@ Routine NewSeasonView::PayHeadStart(int index) {
   }
   if (!_headStartRewardView) co_return;
   _headStartRewardView->PlayAnimation(HeadStartRewardActiveAnimation);
-  Pay(*_headStartRewardView);
+  LetPointsFlyFrom(*_headStartRewardView);
 }
 
-void NewSeasonView::Pay(HeadStartBonusPossibleWinView& item) {
+void NewSeasonView::LetPointsFlyFrom(const HeadStartBonusPossibleWinView& item) {
   RequestCurrencyAnimation(CollectionItemType::Zarnel, item.Rect().Position());
 }
 
 void NewSeasonView::OnSeasonalChallengeHeadStartCollected() {
   if (!_headStartSeasonalChallengeRewardView) return;
   _headStartSeasonalChallengeRewardView->PlayAnimation(HeadStartRewardActiveAnimation);
-  utils::SetTimeout(*this, {this, [this] { Pay(*_headStartSeasonalChallengeRewardView); }}, _headStartAnimationDelay);
+  utils::SetTimeout(*this, {this, [this] { LetPointsFlyFrom(*_headStartSeasonalChallengeRewardView); }},
+                    _headStartAnimationDelay);
 }
 
 void NewSeasonView::PlayZarnelResetAnimation(const SeasonInfo& previous, Vector3 strikeStart) {

@@ -90,7 +90,7 @@ class NewSeasonView final : public views::BaseClosableView {
   void UpdateSeasonEndTimer(TimeSpan timeLeft) { NewSeason->Timer->SetTime(timeLeft); }
   void ToggleAsyncRewardsMessage(bool isShown) { PreviousSeason->AsyncRewardsMessageContainer->SetActive(isShown); }
 
-  // Pay what the player starts with: his item lights up, and its points fly to their counter.
+  // Light up the item with the points that the player starts with, and let the points fly to their counter.
   void OnHeadStartBonusCollected();
   void OnSeasonalChallengeHeadStartCollected();
   // Empties the points counter: a strike leads from there to the summary, which then counts up.
@@ -102,15 +102,15 @@ class NewSeasonView final : public views::BaseClosableView {
   void ShowTiersOnLogo();
   HeadStartBonusPossibleWinView& AddItem(const TemplateRef<HeadStartBonusPossibleWinView>& itemTemplate,
                                          widgets::BaseContainer& container, std::int64_t points);
-  Routine PayHeadStart(int index);
-  void Pay(HeadStartBonusPossibleWinView& item);
+  Routine ScrollToHeadStart(int index);
+  void LetPointsFlyFrom(const HeadStartBonusPossibleWinView& item);
   void Strike(Vector3 start, int points);
   void CountUp(int points);
   void ShowCollectedPoints(double points);
 
   Setting<float> _headStartAnimationDelay{"_headStartAnimationDelay", 1.5f};
   Setting<float> _minimumHeadstartScrollDuration{"_minimumHeadstartScrollDuration", 1};
-  Setting<float> _maximumstartScrollDuration{"_maximumstartScrollDuration", 2};
+  Setting<float> _maximumHeadstartScrollDuration{"_maximumstartScrollDuration", 2};
   Setting<float> _durationPerRewardScroll{"_durationPerRewardScroll", 0.25f};
   Setting<Curve> _easeAnimationCurve{"_easeAnimationCurve"};
 

@@ -4,7 +4,7 @@
 
 #include "api/shared/records.h"
 #include "client/features/rewards/uncollected/collect_uncollected_rewards_command.h"
-#include "client/features/seasons/season_end/season_end_uncollected_rewards_model.h"
+#include "client/features/seasons/turnover/season_end_uncollected_rewards_model.h"
 
 namespace qs::seasons {
 namespace {

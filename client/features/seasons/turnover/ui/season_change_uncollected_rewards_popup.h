@@ -22,7 +22,7 @@ class SeasonChangeUncollectedRewardsView final : public rewards::UncollectedRewa
   Ref<widgets::Localizable> _message{"_message"};
 };
 
-// Lists what the last season has left to the player, and collects what is not collected yet.
+// Shows the rewards of the last season, and collects those that the player has not collected yet.
 class SeasonChangeUncollectedRewardsPresenter final
     : public rewards::UncollectedRewardsPresenter<SeasonChangeUncollectedRewardsView>,
       public views::IPayloadReceiver<SeasonChangeUncollectedRewardsViewModel> {

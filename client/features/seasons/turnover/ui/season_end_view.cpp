@@ -1,5 +1,7 @@
 #include "client/features/seasons/turnover/ui/season_end_view.h"
 
+#include "client/core/utils/timing/timer.h"
+
 namespace qs::seasons {
 
 void SeasonEndView::Initialize() {
@@ -11,12 +13,11 @@ void SeasonEndView::Configure(const std::string& lastTierName, int delayInSecond
   ReachedTierLabel->Translate({}, {lastTierName});
   _secondsLeft = delayInSeconds;
   AcceptButtonText->Translate("POPUP:SEASON_END_DELAY_TIMER", {_secondsLeft});
-  _timer = utils::SetInterval(*this, {this, &SeasonEndView::CountDown}, 1, delayInSeconds);
+  utils::SetInterval(*this, {this, &SeasonEndView::CountDown}, 1, delayInSeconds);
 }
 
 void SeasonEndView::CountDown() {
   if (--_secondsLeft > 0) return AcceptButtonText->Translate("POPUP:SEASON_END_DELAY_TIMER", {_secondsLeft});
-  _timer->Destroy();
   AcceptButtonText->Translate("POPUP:SEASON_END_CONFIRM_BUTTON");
   AcceptButton->Interactable = true;
 }

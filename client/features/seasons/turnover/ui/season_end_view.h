@@ -1,9 +1,7 @@
 #pragma once
 
-#include <memory>
 #include <string>
 
-#include "client/core/utils/timing/timer.h"
 #include "client/gui/views/root_view.h"
 #include "client/gui/widgets/localizable.h"
 #include "engine/ui/button.h"
@@ -27,7 +25,6 @@ class SeasonEndView final : public views::RootView {
   void OnAccepted();
 
   int _secondsLeft = 0;
-  std::shared_ptr<utils::ITimer> _timer;
 };
 
 }  // namespace qs::seasons

@@ -147,6 +147,12 @@ TEST_F(MissionWidgetPartsTest, ShowsTheFirstRewardWithItsIcon) {
   objective.Rewards = {samples::Coins(50'000), samples::Gems(3)};
   part.UpdateView(std::make_shared<Objective>(objective));
   EXPECT_THAT(part.Reward->Label->GetText(), AllOf(StartsWith("Get <sprite="), EndsWith(">50K")));
+  objective.Rewards = {samples::Box(0)};
+  part.UpdateView(std::make_shared<Objective>(objective));
+  EXPECT_EQ(part.Reward->Label->GetText(), "Get ") << "cards have no amount";
+  objective.Rewards = {samples::Pack("reward_pack_gold")};
+  part.UpdateView(std::make_shared<Objective>(objective));
+  EXPECT_EQ(part.Reward->Label->GetText(), "Get <sprite=6>1");
   const std::string before = part.Reward->Label->GetText();
   part.UpdateView(std::make_shared<Objective>());
   EXPECT_EQ(part.Reward->Label->GetText(), before);

@@ -1,4 +1,4 @@
-#include "client/features/seasons/ui/sub_state.h"
+#include "client/features/seasons/hub/ui/sub_state.h"
 
 #include <gmock/gmock.h>
 
@@ -22,8 +22,8 @@ TEST(SubState, MakesItsViewOnceAndShowsItEachTime) {
     view.EnterFocus += [&] { events.push_back("focus"); };
   };
   const auto original = GrowTemplate<Tab>();
-  const std::shared_ptr<const Tab> tab{original, original->Get<Tab>()};
-  SubState<Tab> missions(tab, stage.Canvas(), created, [&] { events.push_back("close"); });
+  const std::shared_ptr<const SeasonsSubView> tab{original, original->Get<Tab>()};
+  SubState missions(tab, stage.Canvas(), created, [&] { events.push_back("close"); });
   missions.HideState();
   missions.OpenState(SeasonsViewState::Missions);
   EXPECT_THAT(std::exchange(events, {}), ElementsAre("created", "in", "focus"));
@@ -37,7 +37,7 @@ TEST(SubState, MakesItsViewOnceAndShowsItEachTime) {
   first->Close();
   EXPECT_THAT(std::exchange(events, {}), ElementsAre("in", "focus", "close"));
 
-  SubState<Tab> special(tab, stage.Canvas(), created, nullptr);
+  SubState special(tab, stage.Canvas(), created, nullptr);
   special.OpenState(SeasonsViewState::SpecialMissions);
   EXPECT_NE(made, first);
   EXPECT_EQ(made->SubViewState, SeasonsViewState::SpecialMissions);

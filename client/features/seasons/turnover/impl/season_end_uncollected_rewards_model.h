@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/core/app/base_feature_model.h"
-#include "client/features/seasons/season_end/season_end_uncollected_rewards_model.h"
+#include "client/features/seasons/turnover/season_end_uncollected_rewards_model.h"
 
 namespace qs::app {
 class IAlarm;

@@ -1,4 +1,4 @@
-#include "client/features/seasons/impl/open_seasons_from_new_season_command.h"
+#include "client/features/seasons/turnover/impl/open_seasons_from_new_season_command.h"
 
 #include "client/core/analytics/qs_analytics_model.h"
 #include "client/features/marketing/deep_link_redirect_model.h"

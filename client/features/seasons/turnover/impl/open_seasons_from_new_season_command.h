@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/container.h"
-#include "client/features/seasons/open_seasons_from_new_season_command.h"
 
 namespace qs::analytics {
 class IQsAnalyticsModel;
@@ -14,10 +13,11 @@ namespace qs::seasons {
 
 class IOpenSeasonsViewCommand;
 
-class OpenSeasonsFromNewSeasonCommand final : public Object, public IOpenSeasonsFromNewSeasonCommand {
+// Leads from the new-season screen to the seasons screen.
+class OpenSeasonsFromNewSeasonCommand final : public Object {
  public:
-  void OpenRewards() override;
-  void OpenMissions() override;
+  void OpenRewards();
+  void OpenMissions();
 
  private:
   IOpenSeasonsViewCommand& _openSeasons = Inject<IOpenSeasonsViewCommand>();

@@ -1,4 +1,4 @@
-#include "client/features/seasons/impl/season_end_handler.h"
+#include "client/features/seasons/turnover/impl/season_end_handler.h"
 
 #include "client/core/app/server_time_provider.h"
 #include "client/core/utils/timing/time.h"

@@ -1,4 +1,4 @@
-#include "client/features/seasons/season_end/impl/season_end_uncollected_rewards_model.h"
+#include "client/features/seasons/turnover/impl/season_end_uncollected_rewards_model.h"
 
 #include <algorithm>
 #include <iterator>

@@ -4,9 +4,9 @@
 #include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/rewards/uncollected/testing/collection_fixture.h"
-#include "client/features/seasons/season_end/impl/season_end_rewards_model.h"
-#include "client/features/seasons/season_end/impl/season_end_uncollected_rewards_model.h"
 #include "client/features/seasons/testing/fake_season_model.h"
+#include "client/features/seasons/turnover/impl/season_end_rewards_model.h"
+#include "client/features/seasons/turnover/impl/season_end_uncollected_rewards_model.h"
 
 namespace qs::seasons {
 namespace {

@@ -1,4 +1,4 @@
-#include "client/features/seasons/season_end/impl/season_end_rewards_model.h"
+#include "client/features/seasons/turnover/impl/season_end_rewards_model.h"
 
 #include "api/shared/records.h"
 #include "client/features/collectables/collectables_album_cards_model.h"

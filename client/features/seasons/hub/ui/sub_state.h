@@ -9,11 +9,10 @@
 namespace qs::seasons {
 
 // A tab of the seasons screen. Its view is made when the player first opens it, and is kept until the screen closes.
-template <class View>
 class SubState {
  public:
   // `created` gets the new view before it is shown.
-  SubState(std::shared_ptr<const View> original, GameObject& parent, Callback<SeasonsSubView&> created,
+  SubState(std::shared_ptr<const SeasonsSubView> original, GameObject& parent, Callback<SeasonsSubView&> created,
            Action closeRequested)
       : _original(std::move(original)),
         _parent(&parent),
@@ -42,11 +41,11 @@ class SubState {
     _created(*_view);
   }
 
-  const std::shared_ptr<const View> _original;
+  const std::shared_ptr<const SeasonsSubView> _original;
   const Handle<GameObject> _parent;
   const Callback<SeasonsSubView&> _created;
   const Action _closeRequested;
-  Handle<View> _view;
+  Handle<SeasonsSubView> _view;
 };
 
 }  // namespace qs::seasons

@@ -1,4 +1,4 @@
-#include "client/features/seasons/open_seasons_from_new_season_command.h"
+#include "client/features/seasons/turnover/impl/open_seasons_from_new_season_command.h"
 
 #include <gmock/gmock.h>
 
@@ -41,7 +41,7 @@ TEST(OpenSeasonsFromNewSeasonCommand, OpensATab) {
   container->Instance(neighbours)
       .As<IOpenSeasonsViewCommand, analytics::IQsAnalyticsModel, marketing::IDeepLinkRedirectModel>();
   app::BindSlot(*container, "OpenSeasonsFromNewSeasonCommand");
-  const auto command = container->Resolve<IOpenSeasonsFromNewSeasonCommand>();
+  const auto command = container->Resolve<OpenSeasonsFromNewSeasonCommand>();
   command->OpenRewards();
   EXPECT_THAT(std::exchange(neighbours->Calls, {}), ElementsAre("open Rewards False None "));
   command->OpenMissions();

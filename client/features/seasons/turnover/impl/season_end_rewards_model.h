@@ -1,8 +1,6 @@
 #pragma once
 
 #include "base/container.h"
-#include "client/core/wiring/model.h"
-#include "client/features/seasons/season_end/season_end_rewards_model.h"
 
 namespace qs::collectables {
 class ICollectablesAlbumCardsModel;
@@ -19,9 +17,11 @@ namespace qs::seasons {
 
 class ISeasonModel;
 
-class SeasonEndRewardsModel final : public Model, public ISeasonEndRewardsModel {
+// The rewards of the last season that the backend has granted by itself.
+class SeasonEndRewardsModel final : public Object {
  public:
-  void ClaimSeasonEndRewards() override;
+  // Brings the counters, the events and the album in line with what the backend granted.
+  void ClaimSeasonEndRewards();
 
  private:
   wallet::ICoinWalletModel& _coins = Inject<wallet::ICoinWalletModel>();

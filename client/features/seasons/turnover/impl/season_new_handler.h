@@ -12,7 +12,7 @@ namespace qs::seasons {
 class ISeasonEndUncollectedRewardsModel;
 class ISeasonModel;
 
-// Keeps triggering until the screen marks the season as seen.
+// Introduces a new season, and does so again until the backend knows that the player has seen it.
 class SeasonNewHandler final : public Object, public popups::IHandler {
  public:
   bool TryExecuteAction() override;
@@ -20,7 +20,7 @@ class SeasonNewHandler final : public Object, public popups::IHandler {
  private:
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   ISeasonModel& _seasons = Inject<ISeasonModel>();
-  ISeasonEndUncollectedRewardsModel& _leftRewards = Inject<ISeasonEndUncollectedRewardsModel>();
+  ISeasonEndUncollectedRewardsModel& _uncollectedRewards = Inject<ISeasonEndUncollectedRewardsModel>();
 };
 
 }  // namespace qs::seasons

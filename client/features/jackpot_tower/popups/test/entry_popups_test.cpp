@@ -131,6 +131,37 @@ TEST_F(TowerEntryPopupsTest, EndsAPaymentWhosePopupIsClosed) {
   EXPECT_THAT(Reported(), IsEmpty());
 }
 
+TEST_F(TowerEntryPopupsTest, StartsNoRunInATowerThatHasJustEnded) {
+  HoldExitOf<JackpotTowerFreeEntryPopupView>(ViewDefinitions::JackpotTowerFreeEntryPopup);
+  for (const bool hasStarted : {true, false}) {
+    SetTime("2026-03-02T12:00:00Z");
+    Start(TowerWith(Run(0, 0)));
+    _stage.Tap(
+        _stage.OpenView<JackpotTowerFreeEntryPopupView>(ViewDefinitions::JackpotTowerFreeEntryPopup).ClaimButton);
+    SetTime("2026-03-03T00:00:00Z");
+    _stage.Step(2);
+    if (hasStarted) {
+      _api->Answer(TowerWith(Run(1)));
+    } else {
+      _api->Fail(TowerNotFound());
+      _api->Fail(TowerNotFound());
+    }
+    LetItGo();
+    _stage.Wait(1);
+    EXPECT_FALSE(_stage.Views().HasViewOnLayer(ViewLayerNames::Popups));
+    EXPECT_THAT(Reported(), IsEmpty());
+  }
+}
+
+TEST_F(TowerEntryPopupsTest, SellsNothingOnceThePlayerHasClosedIt) {
+  HoldExitOf<JackpotTowerPaidEntryPopupView>(ViewDefinitions::JackpotTowerPaidEntryPopup);
+  auto& popup = OpenPaidEntry();
+  _stage.Tap(popup.CloseButton);
+  _stage.Tap(popup.ClaimButton);
+  EXPECT_FALSE(IsOpen(ViewDefinitions::DiamondTradeConfirmationPopup));
+  LetItGo();
+}
+
 TEST_F(TowerEntryPopupsTest, HandsOverToTheNextFreeRun) {
   auto& popup = OpenPaidEntry();
   EXPECT_TRUE(popup.NextFreeEntryCaption->IsActive());

@@ -64,14 +64,20 @@ TEST_F(TowerClaimTest, LetsThePlayerGoOnInstead) {
   EXPECT_EQ(_claims, 0);
 }
 
-TEST_F(TowerClaimTest, CountsTheRewardsOfAPopupThatIsClosed) {
-  Start(TowerWith(Run(3)));
-  _stage.Tap(Open(ViewDefinitions::JackpotTowerClaimRewardsWithExitPopup).ClaimButton);
-  _stage.Views().CloseCurrentViewOnLayer(ViewLayerNames::PopupsUpper);
-  _stage.Wait(1);
-  _api->Answer(Collected());
-  EXPECT_EQ(CoinCounter(), 500);
-  EXPECT_THAT(_flights, IsEmpty());
+TEST_F(TowerClaimTest, EndsTheRunOfAPopupThatIsClosed) {
+  for (const bool areFlying : {false, true}) {
+    GiveKeys(0, "coins");
+    Get<wallet::IWalletsModel>().SynchroniseDisplayBalance(wallet::CurrencyType::Coins);
+    Start(TowerWith(Run(3)));
+    _stage.Tap(Open(ViewDefinitions::JackpotTowerClaimRewardsWithExitPopup).ClaimButton);
+    if (areFlying) _api->Answer(Collected());
+    _stage.Views().CloseCurrentViewOnLayer(ViewLayerNames::PopupsUpper);
+    _stage.Wait(1);
+    if (!areFlying) _api->Answer(Collected());
+    EXPECT_EQ(CoinCounter(), 500);
+    EXPECT_EQ(std::exchange(_claims, 0), 1);
+    EXPECT_EQ(_flights.size(), areFlying ? 1u : 0u);
+  }
 }
 
 TEST_F(TowerClaimTest, TellsWhyAClaimFails) {
@@ -164,12 +170,37 @@ TEST_F(TowerWrongDoorTest, ReturnsFromTheShopWithoutPayingAgain) {
   EXPECT_THAT(_api->Asked, ElementsAre("get", "retry"));
 }
 
+TEST_F(TowerWrongDoorTest, ReturnsFromTheShopOnceHoweverFastThePlayerTaps) {
+  HoldExitOf<JackpotTowerWrongDoorPopupView>(ViewDefinitions::JackpotTowerWrongDoorPopup);
+  auto& popup = Open();
+  for (int tap = 0; tap < 2; ++tap) popup.GetMoreDiamondsClicked();
+  LetItGo();
+  _store->Reload->Dispatch();
+  _stage.PressBack();
+  EXPECT_TRUE(IsOpen(ViewDefinitions::JackpotTowerWrongDoorPopup));
+  _stage.Views().CloseCurrentViewOnLayer(ViewLayerNames::PopupsUpper);
+  LetItGo();
+  EXPECT_FALSE(_stage.Views().HasViewOnLayer(ViewLayerNames::PopupsUpper));
+}
+
 TEST_F(TowerWrongDoorTest, ClosesIfNoFloorIsLost) {
   for (const auto answer : {DiamondTradeStatus::Unknown, DiamondTradeStatus::Accepted}) {
     _stage.Views().OpenView(ViewDefinitions::JackpotTowerWrongDoorPopup, {.Payload = views::Payload(answer)});
     EXPECT_FALSE(IsOpen(ViewDefinitions::JackpotTowerWrongDoorPopup));
   }
   EXPECT_THAT(_api->Asked, IsEmpty());
+}
+
+TEST_F(TowerWrongDoorTest, KeepsTheRunOnceThePlayerHasTurnedBack) {
+  HoldExitOf<JackpotTowerGiveUpConfirmationPopupView>(ViewDefinitions::JackpotTowerGiveUpConfirmationPopup);
+  Start(TowerWith(Run(2, 1, "fail")));
+  auto& question =
+      _stage.OpenView<JackpotTowerGiveUpConfirmationPopupView>(ViewDefinitions::JackpotTowerGiveUpConfirmationPopup);
+  _stage.Tap(question.CloseButton);
+  _stage.Tap(question.GiveUpButton);
+  LetItGo();
+  EXPECT_TRUE(IsOpen(ViewDefinitions::JackpotTowerWrongDoorPopup));
+  EXPECT_THAT(_api->Asked, ElementsAre("get"));
 }
 
 TEST_F(TowerWrongDoorTest, GivesUpOnlyAfterAnotherQuestion) {

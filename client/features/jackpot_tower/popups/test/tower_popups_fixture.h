@@ -1,8 +1,10 @@
 #pragma once
 
 #include <string>
+#include <utility>
 
 #include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
+#include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/localisation/testing/texts.h"
 #include "client/core/network/api_exception.h"
 #include "client/core/utils/engine/application_facade.h"
@@ -14,9 +16,12 @@
 #include "client/features/store/testing/held_store.h"
 #include "client/features/store/testing/scripted_payments.h"
 #include "client/features/wallet/wallet_model.h"
+#include "client/features/wallet/wallets_model.h"
+#include "client/gui/views/testing/slow_exit.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
 #include "client/gui/views/view_manager.h"
+#include "engine/assets/grown.h"
 
 namespace qs::jackpot_tower {
 
@@ -87,6 +92,14 @@ class TowerPopupsFixture : public TowerFixture {
     _stage.Wait(1);
     return _stage.Views().IsViewOpen(*view);
   }
+  // Such a popup stays on its layer until LetItGo.
+  template <class View>
+  void HoldExitOf(const views::CataloguedView& popup) {
+    const auto original = GrowTemplate<View>();
+    original->template Add<views::SlowExit>();
+    _stage.Bundles().Add(popup->LandscapeAssetPath, original);
+  }
+  static void LetItGo() { std::exchange(views::SlowExit::Finish, nullptr)(); }
   template <class View>
   View& Current(const char* layer) {
     return dynamic_cast<View&>(*_stage.Layers().GetLayer(layer).CurrentView());

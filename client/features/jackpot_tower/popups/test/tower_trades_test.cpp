@@ -61,6 +61,16 @@ TEST_F(TowerTradesTest, ConvertsAtMostThreeKeys) {
   EXPECT_FALSE(IsOpen(ViewDefinitions::JackpotTowerEventEndConversionPopup));
 }
 
+TEST_F(TowerTradesTest, CountsAConversionWhosePopupIsClosed) {
+  LoadTrades(KeyTrade(1, 1, kKeys, kCoins));
+  GiveKeys(1);
+  _stage.Tap(OpenConversion().ClaimButton);
+  _stage.Views().CloseCurrentViewOnLayer(views::ViewLayerNames::Popups);
+  _stage.Wait(1);
+  _trade->AnswerTrade(R"({"user": {"currencies": [{"type": "coins", "value": 25000}]}})");
+  EXPECT_EQ(CoinCounter(), 25000);
+}
+
 TEST_F(TowerTradesTest, ClosesAfterAFailedConversion) {
   GiveKeys(2);
   _stage.Tap(OpenConversion().ClaimButton);  // nothing takes the keys

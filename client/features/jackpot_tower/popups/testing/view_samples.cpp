@@ -30,7 +30,7 @@ std::shared_ptr<views::IPayloadInjector> SomeCoins() {
 // Otherwise the popup of the wrong door closes at once.
 void LoseAFloor(Container& client) {
   auto& backend = dynamic_cast<ScriptedBackend&>(Platform::Get<IWebTransport>());
-  backend.Answer("GET /api/reward_tower", {.Body = R"({"user_info": {"floor": 1, "floor_status": "fail"},
+  backend.AnswerOnce("GET /api/reward_tower", {.Body = R"({"user_info": {"floor": 1, "floor_status": "fail"},
       "tower_set_info": {"start_timestamp": "2020-01-01T00:00:00Z", "end_timestamp": "2120-01-01T00:00:00Z"}})"});
   const Task<> refresh = client.Get<JackpotTowerModel>().Refresh();
   while (!refresh.IsDone()) Engine::Current().Step(1.0f / 32);

@@ -14,6 +14,7 @@
 #include "client/features/jackpot_tower/impl/jackpot_tower_model.h"
 #include "client/features/rewards/reward_extensions.h"
 #include "client/features/rewards/reward_type_extensions.h"
+#include "client/features/rewards/uncollected/button_position.h"
 #include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
@@ -45,7 +46,13 @@ void JackpotTowerClaimRewardsBasePresenter::Initialize() {
   IgnoreBackButton = true;
 }
 
-// The blocker also covers the exit: the run must not end below a player who wants to go on.
+// Something else may replace the popup while the rewards fly.
+void JackpotTowerClaimRewardsBasePresenter::Dispose() {
+  if (std::exchange(_isPlayingCollectAnimation, false)) FinishClaim();
+}
+
+// The blocker also covers the exit: the run must not end below a player who wants to go on. If the popup has closed all
+// the same, the rewards are counted without flying.
 Task<> JackpotTowerClaimRewardsBasePresenter::Collect(Vector3 buttonPosition, CancellationToken token) {
   View().SetProgressSpinnerStatus(true);
   View().SetInputBlockerActive(true);
@@ -56,16 +63,14 @@ Task<> JackpotTowerClaimRewardsBasePresenter::Collect(Vector3 buttonPosition, Ca
     failure = std::current_exception();
   }
   if (IsCancellation(failure)) co_return;
-  if (token.IsCancelled()) {
-    if (!failure) SynchroniseWallets();
-    co_return;
-  }
+  const bool isClosed = token.IsCancelled();
   if (!failure) {
-    ShowRewardsAnimations(buttonPosition);
-    _isPlayingCollectAnimation = _animations.HasActiveCollectionAnimation();
+    ShowRewardsAnimations(isClosed ? rewards::ButtonPositionUnavailable : buttonPosition);
+    _isPlayingCollectAnimation = !isClosed && _animations.HasActiveCollectionAnimation();
     if (!_isPlayingCollectAnimation) CloseAfterClaim();
     co_return;
   }
+  if (isClosed) co_return;
   View().SetInputBlockerActive(false);
   if (JackpotTowerServerExceptions::IsTowerNotFoundException(failure)) co_return _tower.Expire();
   _errors.Report(JackpotTowerErrors::RewardTowerCollectError().CloneWithException(failure), _restarts.RestartAction());
@@ -84,9 +89,13 @@ void JackpotTowerClaimRewardsBasePresenter::OnAllAnimationsCompleted() {
 }
 
 void JackpotTowerClaimRewardsBasePresenter::CloseAfterClaim() {
+  FinishClaim();
+  CloseView();
+}
+
+void JackpotTowerClaimRewardsBasePresenter::FinishClaim() {
   SynchroniseWallets();
   if (_payload.OnClaimCallback) _payload.OnClaimCallback();
-  CloseView();
 }
 
 void JackpotTowerClaimRewardsBasePresenter::SynchroniseWallets() {

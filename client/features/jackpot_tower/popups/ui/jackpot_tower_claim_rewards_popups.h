@@ -49,6 +49,7 @@ class JackpotTowerClaimRewardsBasePresenter : public rewards::UncollectedRewards
  public:
   void SetPayload(JackpotTowerClaimRewardsPayload payload) override;
   void Initialize() override;
+  void Dispose() override;
 
  protected:
   // Neither ends with the popup: what was won must be counted.
@@ -63,6 +64,7 @@ class JackpotTowerClaimRewardsBasePresenter : public rewards::UncollectedRewards
   void ShowRewardsAnimations(Vector3 buttonPosition);
   void OnAllAnimationsCompleted();
   void CloseAfterClaim();
+  void FinishClaim();
   void SynchroniseWallets();
 
   effects::ICollectionAnimationModel& _animations = Inject<effects::ICollectionAnimationModel>();

@@ -107,7 +107,7 @@ Task<> JackpotTowerDiamondShopPopupPresenter::Buy(std::shared_ptr<payments::Stor
         {.Payload = views::Payload(outcome.Bought)});
   } else if (!outcome.Failure) {
     Log::Debug(this, "User Interaction Cancel for JackpotTower catalog type");
-  } else if (!outcome.Failure->IsEqual(errors::PaymentError::PaymentUserCanceled())) {
+  } else {
     Log::Debug(this, "Failed Purchase for JackpotTower catalog type");
     _errors.Report(*outcome.Failure, {this, &JackpotTowerDiamondShopPopupPresenter::CloseView});
   }

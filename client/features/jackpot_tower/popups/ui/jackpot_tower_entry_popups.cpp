@@ -55,14 +55,15 @@ Task<> BaseJackpotTowerEntryPopupPresenter::UnlockTowerAndClose() {
     failure = std::current_exception();
   }
   if (IsCancellation(failure)) co_return;
-  if (failure && !co_await HasRun()) {
-    OnUnlockFailed();
-    if (closed.IsCancelled()) co_return;
+  const bool hasRun = !failure || co_await HasRun();
+  if (!hasRun) OnUnlockFailed();
+  if (closed.IsCancelled()) co_return;
+  if (_tower.Status().Value() == JackpotTowerStatus::Expired) co_return CloseView();  // the event has just ended
+  if (!hasRun) {
     _errors.Report(JackpotTowerErrors::RewardTowerUnlockApiError().CloneWithException(failure),
                    {this, &BaseJackpotTowerEntryPopupPresenter::CloseView});
     co_return;
   }
-  if (closed.IsCancelled()) co_return;
   View().SetProgressSpinnerStatus(false);
   _viewManager.OpenView(ViewDefinitions::JackpotTowerHomeView);
   _analytics.LogFeatureAccessPopupPlayClicked();
@@ -130,6 +131,7 @@ Task<> JackpotTowerPaidEntryPopupPresenter::OfferFreeEntry() {
 }
 
 Task<> JackpotTowerPaidEntryPopupPresenter::Collect(Vector3, CancellationToken token) {
+  if (CloseAlreadyRequested) co_return;  // nobody would act on the player's consent
   const std::int64_t cost = _tower.PaidEntryCost();
   if (!co_await wallet::IsTradeConfirmed(_confirmation, cost, token)) {
     if (!token.IsCancelled()) View().SetClaimButtonInteractivity(true);

@@ -9,6 +9,7 @@
 #include "client/features/account/currencies_model.h"
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_errors.h"
+#include "client/features/rewards/uncollected/button_position.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "engine/scene/game_object.h"
 #include "engine/waits.h"
@@ -77,7 +78,10 @@ Task<> JackpotTowerEventEndConversionPopupPresenter::Claim(Vector3 buttonPositio
                    {this, &JackpotTowerEventEndConversionPopupPresenter::CloseView});
     co_return;
   }
-  if (closed.IsCancelled()) co_return;
+  if (closed.IsCancelled()) {  // the reward still counts
+    co_return _collection.SynchroniseRewards(rewards::RewardSeq(_rewards), rewards::ButtonPositionUnavailable, true,
+                                             false);
+  }
   View().SetLoadingPanel(false);
   _isConverted = true;
   _collection.SynchroniseRewards(rewards::RewardSeq(_rewards), buttonPosition, true, false);

@@ -1,9 +1,13 @@
 #include "client/core/app/testing/fake_restart_manager.h"
+#include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/features/wallet/trade/test/trade_fixture.h"
 #include "client/features/wallet/trade/trade_diamond_command.h"
 #include "client/features/wallet/trade/ui/diamond_trade_confirmation_popup.h"
 #include "client/features/wallet/trade/ui/diamond_trade_confirmation_view_model.h"
 #include "client/gui/views/testing/recording_view_manager.h"
+#include "client/gui/views/testing/slow_exit.h"
+#include "client/gui/views/view_layer_names.h"
+#include "engine/assets/grown.h"
 #include "engine/scene/scene.h"
 
 namespace qs::wallet {
@@ -104,6 +108,17 @@ TEST_F(ConfirmationTest, ClosesWithoutAnAnswerWhenTheBonusIsReady) {
   Ask(50);
   Popup().ConfirmButton->Click();
   EXPECT_THAT(_answers, ElementsAre(Accepted));
+}
+
+TEST_F(ConfirmationTest, AWithdrawnQuestionHasNoAnswer) {
+  const auto original = GrowTemplate<DiamondTradeConfirmationPopup>();
+  original->Add<views::SlowExit>();
+  _stage.Bundles().Add(ViewDefinitions::DiamondTradeConfirmationPopup->LandscapeAssetPath, original);
+  Ask(50);
+  _stage.Views().CloseCurrentViewOnLayer(views::ViewLayerNames::Confirmation);
+  Popup().ConfirmButton->Click();
+  EXPECT_THAT(_answers, IsEmpty());
+  std::exchange(views::SlowExit::Finish, nullptr)();
 }
 
 // Waits as a feature's presenter does.

@@ -17,9 +17,10 @@ void DiamondTradeConfirmationPresenter::OnBackButtonPressed() {
   if (!IgnoreBackButton) Cancel();
 }
 
-// The answer may change the balance before it returns.
+// The answer may change the balance before it returns. A question that its asker has withdrawn can still be tapped
+// while it closes, but has no answer any more.
 void DiamondTradeConfirmationPresenter::CloseWith(const Action& answer) {
-  if (std::exchange(_isAnswered, true)) return;
+  if (CloseAlreadyRequested || std::exchange(_isAnswered, true)) return;
   answer();
   CloseView();
 }

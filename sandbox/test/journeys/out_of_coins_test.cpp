@@ -66,8 +66,7 @@ TEST_F(OutOfCoinsJourney, WinsCoinsAndThenAFreeSpinOnThePrizeWheel) {
   };
   EXPECT_TRUE(isMarkFaint()) << "the free spin pays no bet above 2,000";
   _stage.Get<slots::IUnifiedPlayer>().SetBet(2000);
-  _stage.Wait(1);
-  EXPECT_FALSE(isMarkFaint());
+  _stage.WaitUntil([&] { return !isMarkFaint(); });
   Tap("TolvarNativeView/Spin");
   _stage.WaitUntil([&] { return freeSpins.CurrentFreeSpin() == nullptr; });
   EXPECT_EQ(CountRequests("POST /bonuses/collect"), 2u);

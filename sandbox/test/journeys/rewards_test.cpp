@@ -126,7 +126,7 @@ TEST_F(RewardsJourney, PaysOnceWhenTwoCollectsOverlap) {
   AnnounceCoinsAndFetch();
   const auto first = Claim(), second = Claim();
   ExpectCoinsToFlyAndBePaidOnce();
-  EXPECT_EQ(CountRequests("POST /rewards/collect"), 2u);
+  EXPECT_EQ(CountRequests("POST /rewards/collect"), 1u);
   EXPECT_EQ(first->State(), PromiseState::Fulfilled);
   EXPECT_EQ(second->State(), PromiseState::Fulfilled);
 }

@@ -6,7 +6,7 @@
 #include "client/features/daily_spin/testing/fake_daily_supreme_spin_return_bonus_model.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/testing/make_rewards.h"
-#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected/testing/idle_collection_helper.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -21,11 +21,9 @@ using views::ViewDefinitions;
 using wallet::CurrencyType;
 
 // Collects and reveals rewards for the popup. The test decides when, and whether there is anything to reveal.
-struct OrbNeighbours final : Object,
-                             rewards::IShowRewardPackRevealCommand,
-                             rewards::IUncollectedRewardsCollectionHelper {
+struct OrbNeighbours final : Object, rewards::IShowRewardPackRevealCommand, rewards::IdleCollectionHelper {
   using Interfaces = TypeList<IShowRewardPackRevealCommand, IUncollectedRewardsCollectionHelper>;
-  using IUncollectedRewardsCollectionHelper::Collect;
+  using IdleCollectionHelper::Collect;
 
   bool Execute(std::shared_ptr<const rewards::RewardPacksPayload> payload,
                rewards::RewardPackRevealOptions options) override {
@@ -38,31 +36,6 @@ struct OrbNeighbours final : Object,
     EXPECT_FALSE(skipRewardPackCollection);
     Collected += rewards.ToVector().size();
     return Collection = Make<Promise<UncollectedRewardsCollectionResult>>();
-  }
-
-  rewards::UncollectedRewardSeq UncollectedRewards() const override { return {}; }
-  void SetUncollectedRewards(rewards::UncollectedRewardSeq) override {}
-  void SetFilteringBySourceType(Seq<rewards::RewardSourceType>) override {}
-  void SetFilteringByMissionAndSourceType(std::shared_ptr<const missions::Mission>,
-                                          Seq<rewards::RewardSourceType>) override {}
-  bool AreAllRewardsCollected(const missions::Objective&) const override { return true; }
-  Outcome Collect(const missions::Objective&, Vector3) override { return nullptr; }
-  Outcome GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(rewards::RewardSourceType, bool) override {
-    return nullptr;
-  }
-  Outcome RefreshAndCollectRewardsByLinkedId(std::string, bool) override { return nullptr; }
-  Task<UncollectedRewardsCollectionResult> RefreshAndCollectRewards(rewards::RewardSourceType, Vector3, Callback<float>,
-                                                                    CancellationToken, bool) override {
-    throw Exception("The popup knows what to collect");
-  }
-  void SynchroniseRewards(rewards::RewardSeq, Vector3, bool, bool) override {}
-  void SynchroniseRewards(Seq<rewards::CollectionAnimationReward>, Vector3) override {}
-  void SynchroniseSingleOrb(const rewards::CollectionAnimationReward&) override {}
-  void SynchroniseRewardsOnOrientationChange(rewards::RewardSeq) override {}
-  void SynchroniseNonCurrencyRewards(rewards::RewardSeq) override {}
-  std::shared_ptr<effects::CurrencyCollectionAnimationUtility> CreateCollectionAnimationUtility(
-      const rewards::CollectionAnimationReward&) override {
-    return nullptr;
   }
 
   bool HasSomethingToReveal = true;

@@ -10,7 +10,7 @@
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
-#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected/testing/idle_collection_helper.h"
 #include "client/gui/views/testing/recording_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_manager.h"
@@ -27,11 +27,11 @@ using views::ViewDefinitions;
 struct OrbNeighbours final : Object,
                              analytics::IInteractionAnalyticsModel,
                              rewards::IShowRewardPackRevealCommand,
-                             rewards::IUncollectedRewardsCollectionHelper {
+                             rewards::IdleCollectionHelper {
   using Interfaces =
       TypeList<IInteractionAnalyticsModel, IShowRewardPackRevealCommand, IUncollectedRewardsCollectionHelper>;
   using Result = rewards::UncollectedRewardsCollectionResult;
-  using IUncollectedRewardsCollectionHelper::Collect;
+  using IdleCollectionHelper::Collect;
 
   void StartRecording(const std::string&, std::source_location) override { IsRecording = true; }
   void StopRecording() override { IsRecording = false; }
@@ -48,31 +48,6 @@ struct OrbNeighbours final : Object,
     const auto outcome = Make<Promise<Result>>();
     outcome->Dispatch(result);
     return outcome;
-  }
-
-  rewards::UncollectedRewardSeq UncollectedRewards() const override { return {}; }
-  void SetUncollectedRewards(rewards::UncollectedRewardSeq) override {}
-  void SetFilteringBySourceType(Seq<rewards::RewardSourceType>) override {}
-  void SetFilteringByMissionAndSourceType(std::shared_ptr<const missions::Mission>,
-                                          Seq<rewards::RewardSourceType>) override {}
-  bool AreAllRewardsCollected(const missions::Objective&) const override { return true; }
-  Outcome Collect(const missions::Objective&, Vector3) override { return nullptr; }
-  Outcome GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(rewards::RewardSourceType, bool) override {
-    return nullptr;
-  }
-  Outcome RefreshAndCollectRewardsByLinkedId(std::string, bool) override { return nullptr; }
-  Task<Result> RefreshAndCollectRewards(rewards::RewardSourceType, Vector3, Callback<float>, CancellationToken,
-                                        bool) override {
-    throw Exception("The screen knows what to collect");
-  }
-  void SynchroniseRewards(rewards::RewardSeq, Vector3, bool, bool) override {}
-  void SynchroniseRewards(Seq<rewards::CollectionAnimationReward>, Vector3) override {}
-  void SynchroniseSingleOrb(const rewards::CollectionAnimationReward&) override {}
-  void SynchroniseRewardsOnOrientationChange(rewards::RewardSeq) override {}
-  void SynchroniseNonCurrencyRewards(rewards::RewardSeq) override {}
-  std::shared_ptr<effects::CurrencyCollectionAnimationUtility> CreateCollectionAnimationUtility(
-      const rewards::CollectionAnimationReward&) override {
-    return nullptr;
   }
 
   bool IsRecording = false;

@@ -19,7 +19,7 @@
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
 #include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
-#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected/testing/idle_collection_helper.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/slots/player/bet_configuration.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
@@ -30,17 +30,15 @@
 namespace qs::persistence_missions {
 
 // The rewards that wait, by the objective that paid them. The test ends each claim.
-struct FakeCollection final : Object, rewards::IUncollectedRewardsCollectionHelper {
+struct FakeCollection final : Object, rewards::IdleCollectionHelper {
   using Result = rewards::UncollectedRewardsCollectionResult;
-  using IUncollectedRewardsCollectionHelper::Collect;
+  using IdleCollectionHelper::Collect;
 
   rewards::UncollectedRewardSeq UncollectedRewards() const override {
     std::vector<std::shared_ptr<rewards::IUncollectedReward>> rewards;
     for (const auto& [id, reward] : Waiting) rewards.push_back(rewards::samples::Uncollected(reward, id));
     return rewards;
   }
-  void SetFilteringByMissionAndSourceType(std::shared_ptr<const missions::Mission>,
-                                          Seq<rewards::RewardSourceType>) override {}
   bool AreAllRewardsCollected(const missions::Objective& objective) const override {
     return !Waiting.contains(objective.InstanceId);
   }
@@ -60,29 +58,6 @@ struct FakeCollection final : Object, rewards::IUncollectedRewardsCollectionHelp
   std::vector<std::string> Claims;
   Vector3 From;
   std::shared_ptr<Promise<Result>> Claim;
-
- private:
-  // What the popups don't use.
-  void SetUncollectedRewards(rewards::UncollectedRewardSeq) override {}
-  void SetFilteringBySourceType(Seq<rewards::RewardSourceType>) override {}
-  Outcome Collect(rewards::UncollectedRewardSeq, Positions, bool, bool) override { return nullptr; }
-  Outcome GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(rewards::RewardSourceType, bool) override {
-    return nullptr;
-  }
-  Outcome RefreshAndCollectRewardsByLinkedId(std::string, bool) override { return nullptr; }
-  Task<Result> RefreshAndCollectRewards(rewards::RewardSourceType, Vector3, Callback<float>, CancellationToken,
-                                        bool) override {
-    throw Exception("The popups know what to collect");
-  }
-  void SynchroniseRewards(rewards::RewardSeq, Vector3, bool, bool) override {}
-  void SynchroniseRewards(Seq<rewards::CollectionAnimationReward>, Vector3) override {}
-  void SynchroniseSingleOrb(const rewards::CollectionAnimationReward&) override {}
-  void SynchroniseRewardsOnOrientationChange(rewards::RewardSeq) override {}
-  void SynchroniseNonCurrencyRewards(rewards::RewardSeq) override {}
-  std::shared_ptr<effects::CurrencyCollectionAnimationUtility> CreateCollectionAnimationUtility(
-      const rewards::CollectionAnimationReward&) override {
-    return nullptr;
-  }
 };
 
 // A game in which the popup of a persistence mission opens. `_calls` records what the popup asks of other features.

@@ -25,7 +25,7 @@
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
 #include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
-#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected/testing/idle_collection_helper.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/seasons/testing/fake_season_assets.h"
@@ -87,7 +87,7 @@ struct TabNeighbours final : Object,
                              jackpots::ITopTierJackpotModel,
                              rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand,
                              rewards::IShowRewardPackRevealCommand,
-                             rewards::IUncollectedRewardsCollectionHelper,
+                             rewards::IdleCollectionHelper,
                              seasons::IOpenSeasonsViewCommand,
                              shop::IdleOpenShopCommands,
                              views::IInteractionManager,
@@ -121,7 +121,7 @@ struct TabNeighbours final : Object,
   }
   rewards::UncollectedRewardSeq UncollectedRewards() const override { return Waiting; }
   void SetFilteringBySourceType(Seq<rewards::RewardSourceType> sources) override { Sources = sources.ToVector(); }
-  using IUncollectedRewardsCollectionHelper::Collect;
+  using IdleCollectionHelper::Collect;
   Outcome Collect(rewards::UncollectedRewardSeq rewards, Positions, bool, bool skipsPacks) override {
     EXPECT_FALSE(skipsPacks);
     std::string call = "collect";
@@ -183,29 +183,6 @@ struct TabNeighbours final : Object,
   bool IsTopTierJackpotWin(const std::shared_ptr<jackpots::IJackpotTier>&) const override { return false; }
   bool IsTopTierConfigured() const override { return false; }
   Task<> Collect(std::shared_ptr<const jackpots::JackpotWin>) override { return Task<>::FromResult(); }
-  void SetUncollectedRewards(rewards::UncollectedRewardSeq) override {}
-  void SetFilteringByMissionAndSourceType(std::shared_ptr<const missions::Mission>,
-                                          Seq<rewards::RewardSourceType>) override {}
-  bool AreAllRewardsCollected(const missions::Objective&) const override { return true; }
-  Outcome Collect(const missions::Objective&, Vector3) override { return nullptr; }
-  Outcome GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(rewards::RewardSourceType, bool) override {
-    return nullptr;
-  }
-  Outcome RefreshAndCollectRewardsByLinkedId(std::string, bool) override { return nullptr; }
-  Task<rewards::UncollectedRewardsCollectionResult> RefreshAndCollectRewards(rewards::RewardSourceType, Vector3,
-                                                                             Callback<float>, CancellationToken,
-                                                                             bool) override {
-    throw Exception("The tab knows what to collect");
-  }
-  void SynchroniseRewards(rewards::RewardSeq, Vector3, bool, bool) override {}
-  void SynchroniseRewards(Seq<rewards::CollectionAnimationReward>, Vector3) override {}
-  void SynchroniseSingleOrb(const rewards::CollectionAnimationReward&) override {}
-  void SynchroniseRewardsOnOrientationChange(rewards::RewardSeq) override {}
-  void SynchroniseNonCurrencyRewards(rewards::RewardSeq) override {}
-  std::shared_ptr<effects::CurrencyCollectionAnimationUtility> CreateCollectionAnimationUtility(
-      const rewards::CollectionAnimationReward&) override {
-    return nullptr;
-  }
 
   std::vector<std::string> Calls;
   int Blocks = 0;

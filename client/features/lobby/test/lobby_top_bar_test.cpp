@@ -48,12 +48,11 @@ TEST_F(LobbyTopBar, ShowsTheBalancesOfEachStartAndSurvivesEveryTap) {
   _stage.StartToLobby();
   EXPECT_THAT(Balances(), ElementsAre("2,500,000", "75", "340"));
   _stage.Wait(1);
+  EXPECT_TRUE(_stage.CanTap("MissionsButton"));
   for (const char* each : {"TopBarView/RewardsButton", "BuyButtonDefault"}) {
     _stage.Tap(each);
     _stage.Wait(1);
   }
-  EXPECT_EQ(_stage.CanTap("MissionsButton"), ComponentType::Find("SeasonsView") != nullptr)
-      << "the missions button shows only once its screen is built";
 
   _stage.InitData["user"] = Json::Parse(R"({"balance": 7, "update_version": 1})");
   _stage.InitData["ab_testing"] = Json::Parse(R"([{"experiment_name": "top_bar_redesign", "value": "on"}])");

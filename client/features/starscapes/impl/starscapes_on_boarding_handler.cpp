@@ -9,8 +9,8 @@
 namespace qs::starscapes {
 
 bool StarscapesOnBoardingHandler::TryExecuteAction() {
-  if (!_onBoarding.CanShowOnboardingPopup()) return false;
   if (!_home.IsInitialised().Value() || !_home.IsV2Available() || _firstSteps.IsFeatureEnabled()) return false;
+  if (!_onBoarding.CanShowOnboardingPopup()) return false;  // last, because it logs a missing flag each time
   _viewManager.OpenView(views::ViewDefinitions::StarscapesOnBoadingIntro);
   _onBoarding.SetOnBoardingScreenHasBeenSeen();
   return true;

@@ -3,7 +3,6 @@
 #include "client/features/charms/charms_assets_preload_command.h"
 #include "client/features/charms/charms_boost_rewards_multiplier_model.h"
 #include "client/features/charms/charms_characters_download_manager.h"
-#include "client/features/charms/charms_model.h"
 #include "client/features/charms/load_and_open_charms_command.h"
 #include "client/features/charms/uncollected_rewards_view_model.h"
 
@@ -18,10 +17,8 @@ class NoCharmsAssets final : public Object,
   void UnloadAllCharmsCharacters() override {}
 };
 
-class NoCharms final : public Object, public charms::ICharmsModel, public charms::ILoadAndOpenCharmsCommand {
+class NoCharmsScreens final : public Object, public charms::ILoadAndOpenCharmsCommand {
  public:
-  bool IsFeatureEnabled() const override { return false; }
-  bool HasAnyCharms() const override { return false; }
   void Execute(std::string, charms::CharmsDestinationView) override {}
 };
 
@@ -45,12 +42,12 @@ void BindCharmsStandIns(Container& container) {
   container.Bind<PlainRewards>().As<charms::IUncollectedRewardsViewModelFactory>();
   container.Bind<NoCharmsMultipliers>().As<charms::ICharmsBoostRewardsMultiplierModel>();
   container.Bind<NoCharmsAssets>().As<charms::ICharmsAssetsPreloadCommand, charms::ICharmsCharactersDownloadManager>();
-  container.Bind<NoCharms>().As<charms::ICharmsModel, charms::ILoadAndOpenCharmsCommand>();
+  container.Bind<NoCharmsScreens>().As<charms::ILoadAndOpenCharmsCommand>();
 }
 
 const Unbuilt kCharms({
-    .Bindings = {"CharmsJourneysTutorialManager", "CharmsInstaller"},
-    .LoadingSteps = {"CharmsModel"},
+    .Bindings = {"CharmsJourneysTutorialManager", "CharmsPartsInstaller", "CharmsHubInstaller", "CharmsInGameInstaller",
+                 "CharmsRevealInstaller"},
     .Views = {"CharmsLoadingScreenView", "CharmsHubView", "ShardsView", "FragmentRevealView",
               "ShardsSummonDropRatesView", "CharmsHubInfoPopupView", "CharmChargingCompletePopupView",
               "CharmsTutorialResumptionPopupView", "CharmsUsageInfoPopupView", "CharmsWelcomeTutorialPopupView"},

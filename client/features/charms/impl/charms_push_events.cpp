@@ -8,6 +8,7 @@ using network::push::PushEvent;
 using network::push::SupportedWebSocketEvents;
 
 const PushEvent<api::charms::ICharmSpinBoostPush> spinBoosted(SupportedWebSocketEvents::SpinBoosted);
+const PushEvent<api::charms::ICharmSocketProgressPush> socketProgress(SupportedWebSocketEvents::CharmSocketProgress);
 
 }  // namespace
 }  // namespace qs::charms

@@ -13,7 +13,7 @@ Task<std::optional<TradeActionsService::TradeActionList>> TradeActionsService::G
   } catch (const OperationCancelledException&) {
     throw;
   } catch (...) {
-    Log::Warn(this, "{0}", MessageOf(std::current_exception()));
+    Log::Warn(this, "{0}{1}", _warning, MessageOf(std::current_exception()));
   }
   co_return std::nullopt;
 }

@@ -34,10 +34,13 @@ class TradeActionsService : public Object {
   Task<UncollectedRewardList> Trade(std::vector<int> actionIds);
 
  protected:
-  explicit TradeActionsService(std::vector<std::string> displayTypes) : _displayTypes(std::move(displayTypes)) {}
+  // The warning precedes the error's message in the log if the actions can't be loaded.
+  explicit TradeActionsService(std::vector<std::string> displayTypes, std::string warning = "")
+      : _displayTypes(std::move(displayTypes)), _warning(std::move(warning)) {}
 
  private:
   const std::vector<std::string> _displayTypes;
+  const std::string _warning;
   api::trade::ITradeActionsApi& _actions = Inject<api::trade::ITradeActionsApi>();
   api::trade::ITradeActionsPerformApi& _performing = Inject<api::trade::ITradeActionsPerformApi>();
   network::IDataRouterService& _router = Inject<network::IDataRouterService>();

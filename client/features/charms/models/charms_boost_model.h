@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+
+#include "base/container.h"
+#include "base/event.h"
+#include "base/time.h"
+#include "client/core/wiring/model.h"
+
+namespace qs::app {
+class IServerTimeProvider;
+class ITimeManager;
+}  // namespace qs::app
+
+namespace qs::charms {
+
+class CharmsBoostService;
+struct WrappedCharmBoost;
+
+// Counts the running boost of the charm in the socket down.
+class CharmsBoostModel final : public Model {
+ public:
+  using Boost = std::shared_ptr<const WrappedCharmBoost>;
+
+  void Initialize() override;
+
+  Event<TimeSpan> OnBoostTimeChanged;  // the time left, in every frame
+  // Also raised before and after OnBoostActivated for a boost without an end: it is over at once.
+  Event<> OnBoostExpired;
+  Event<const Boost&> OnBoostActivated;
+  Event<> OnBoostDeactivated;
+
+  const Boost& CurrentBoost() const { return _currentBoost; }  // null if none runs
+
+  // For a boost that has run before the game was opened.
+  void ResumeBoost(Boost boost);
+  void ActivateBoost(Boost boost);
+  void DeactivateBoost();
+
+ private:
+  void Begin(Boost boost);
+  void OnTimeChanged(float);
+
+  CharmsBoostService& _service = Inject<CharmsBoostService>();
+  app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
+  app::ITimeManager& _frames = Inject<app::ITimeManager>();
+  Boost _currentBoost;
+};
+
+}  // namespace qs::charms

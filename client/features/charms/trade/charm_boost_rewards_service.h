@@ -1,0 +1,43 @@
+#pragma once
+
+#include <memory>
+
+#include "base/container.h"
+#include "base/task.h"
+#include "client/core/wiring/model.h"
+#include "client/features/charms/trade/charm_boost_reward.h"
+
+namespace qs::account {
+class IUserModel;
+}
+namespace qs::network {
+class IDataRouterService;
+}
+namespace qs::wallet {
+class IUncollectedOrbWalletModel;
+class IWalletsModel;
+}  // namespace qs::wallet
+
+namespace qs::charms {
+
+// Announces what the boosts of charms bring. The backend has already credited it.
+class CharmBoostRewardsService final : public Model {
+ public:
+  void Initialize() override;
+
+  Event<const CharmBoostRewardList&> CharmBoostRewardsReceived;
+
+  // Lets the counters follow. Call it when the rewards are shown.
+  void SynchroniseRewards(const CharmBoostRewardList& rewards);
+
+ private:
+  void OnSpinBoosted(const std::shared_ptr<api::charms::ICharmSpinBoostPush>& push);
+  void OnSocketProgress(const std::shared_ptr<api::charms::ICharmSocketProgressPush>& push);
+
+  network::IDataRouterService& _router = Inject<network::IDataRouterService>();
+  account::IUserModel& _user = Inject<account::IUserModel>();
+  wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
+  wallet::IUncollectedOrbWalletModel& _orbs = Inject<wallet::IUncollectedOrbWalletModel>();
+};
+
+}  // namespace qs::charms

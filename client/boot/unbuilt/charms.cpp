@@ -3,7 +3,6 @@
 #include "client/features/charms/charms_assets_preload_command.h"
 #include "client/features/charms/charms_characters_download_manager.h"
 #include "client/features/charms/load_and_open_charms_command.h"
-#include "client/features/charms/uncollected_rewards_view_model.h"
 
 namespace qs::app {
 namespace {
@@ -21,16 +20,7 @@ class NoCharmsScreens final : public Object, public charms::ILoadAndOpenCharmsCo
   void Execute(std::string, charms::CharmsDestinationView) override {}
 };
 
-// Without the pictures of charms, fragments show their amount only.
-class PlainRewards final : public Object, public charms::IUncollectedRewardsViewModelFactory {
- public:
-  std::shared_ptr<charms::UncollectedRewardsViewModel> CreateViewModel(rewards::RewardSeq rewards) const override {
-    return std::make_shared<charms::UncollectedRewardsViewModel>(std::move(rewards));
-  }
-};
-
 void BindCharmsStandIns(Container& container) {
-  container.Bind<PlainRewards>().As<charms::IUncollectedRewardsViewModelFactory>();
   container.Bind<NoCharmsAssets>().As<charms::ICharmsAssetsPreloadCommand, charms::ICharmsCharactersDownloadManager>();
   container.Bind<NoCharmsScreens>().As<charms::ILoadAndOpenCharmsCommand>();
 }

@@ -3,7 +3,10 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
+#include "client/features/charms/assets/charms_icons_download_manager.h"
+#include "client/features/charms/assets/charms_main_asset_download_manager.h"
 #include "client/features/charms/charms_analytics_model.h"
+#include "client/features/charms/impl/fragment_reward_view_model.h"
 #include "client/features/charms/models/charm_charging_complete_view_model.h"
 #include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/models/charms_boost_model.h"
@@ -18,6 +21,7 @@
 #include "client/features/charms/trade/charms_upgrade_flow_controller.h"
 #include "client/features/charms/trade/round_win.h"
 #include "client/features/charms/trade/shards_trade_model.h"
+#include "client/features/charms/ui/charms_lobby_widget.h"
 
 namespace qs::charms {
 namespace {
@@ -37,12 +41,19 @@ class CharmsInstaller final : public Installer {
     Bind<CharmBoostRewardsService>();
     Model<ICharmsBoostRewardsMultiplierModel, CharmsBoostRewardsMultiplierModel>();
     GetContainer().Bind<CharmChargingCompleteViewModel>();
+    Bind<CharmsMainAssetDownloadManager>();
+    Bind<CharmsIconsDownloadManager>();
   }
   void BindServices() override {
     GetContainer().Bind<CharmsTradeActionsService>();
     GetContainer().Bind<CharmsUsagesTradeActionsService>();
     GetContainer().Bind<CharmsBoostService>();
     GetContainer().Bind<CharmsUpgradeFlowController>();
+    GetContainer().Bind<FragmentPictures>();
+    Single<IUncollectedRewardsViewModelFactory, UncollectedRewardsViewModelFactory>();
+  }
+  void BindPresenters(views::PresenterBinder& binder) override {
+    binder.Bind<CharmsLobbyWidgetView, CharmsLobbyWidgetPresenter>();
   }
 
   // A model that only this feature knows.

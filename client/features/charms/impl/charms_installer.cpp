@@ -73,7 +73,17 @@ Task<> StartCharms(Container& container, ProgressSink) {
 
 const preloader::LoadingStep kLoadingStep("CharmsModel", StartCharms);
 
-const app::CatchUpStep kCatchUp{"/charms", preloader::With<CharmsModel>(&CharmsModel::Refresh)};
+Task<> RefreshTrades(Container& container, ProgressSink) {
+  auto& charms = container.Get<CharmsModel>();
+  if (!charms.IsFeatureEnabled()) co_return;
+  co_await charms.RefreshUseCosts();
+  co_await container.Get<ShardsTradeModel>().RefreshTradeActions();
+}
+
+const app::CatchUpStep kCatchUps[] = {
+    {"/charms", preloader::With<CharmsModel>(&CharmsModel::Refresh)},
+    {"/trade/actions", RefreshTrades},
+};
 
 }  // namespace
 }  // namespace qs::charms

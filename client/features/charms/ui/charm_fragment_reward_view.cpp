@@ -3,6 +3,8 @@
 #include "api/shared/records.h"
 #include "client/features/charms/impl/fragment_reward_view_model.h"
 
+template class qs::KnownComponent<qs::charms::CharmFragmentRewardView>;
+
 namespace qs::charms {
 
 void CharmFragmentRewardView::Configure(std::shared_ptr<rewards::IReward> reward, ViewModel viewModel) {

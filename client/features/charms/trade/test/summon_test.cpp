@@ -70,6 +70,15 @@ TEST_F(SummonTest, KeepTheOffersIfNewOnesAreUnusable) {
   EXPECT_EQ(Shards().TradeActions().size(), 2u);
 }
 
+TEST_F(SummonTest, FetchTheOffersUntilTheyArrive) {
+  Backend().Answer(kTrades, {.Fault = Mishap::Drop});
+  StartToLobby();
+  WaitUntil([&] { return Backend().Sent(kTrades).size() > 12; }, 120);
+  EXPECT_THAT(Shards().TradeActions(), IsEmpty());
+  Backend().Answer(kTrades, [this](const SentRequest& request) { return AnswerTrades(request); });
+  WaitUntil([&] { return !Shards().TradeActions().empty() && Charm(3)->FragmentsNeededPerUsePurchase() == 5; }, 120);
+}
+
 TEST_F(SummonTest, TradeShardsForFragmentsAndTheSurplusForUses) {
   StartWithCharms();
   const auto result = Await(Flow().Trade(31));

@@ -2,19 +2,15 @@
 #include "client/boot/unbuilt.h"
 #include "client/features/charms/charms_assets_preload_command.h"
 #include "client/features/charms/charms_boost_rewards_multiplier_model.h"
-#include "client/features/charms/charms_characters_download_manager.h"
 #include "client/features/charms/load_and_open_charms_command.h"
 #include "client/features/charms/uncollected_rewards_view_model.h"
 
 namespace qs::app {
 namespace {
 
-class NoCharmsAssets final : public Object,
-                             public charms::ICharmsAssetsPreloadCommand,
-                             public charms::ICharmsCharactersDownloadManager {
+class NoCharmsAssets final : public Object, public charms::ICharmsAssetsPreloadCommand {
  public:
   void ExecuteAndForget() override {}
-  void UnloadAllCharmsCharacters() override {}
 };
 
 class NoCharmsScreens final : public Object, public charms::ILoadAndOpenCharmsCommand {
@@ -41,7 +37,7 @@ class NoCharmsMultipliers final : public Object, public charms::ICharmsBoostRewa
 void BindCharmsStandIns(Container& container) {
   container.Bind<PlainRewards>().As<charms::IUncollectedRewardsViewModelFactory>();
   container.Bind<NoCharmsMultipliers>().As<charms::ICharmsBoostRewardsMultiplierModel>();
-  container.Bind<NoCharmsAssets>().As<charms::ICharmsAssetsPreloadCommand, charms::ICharmsCharactersDownloadManager>();
+  container.Bind<NoCharmsAssets>().As<charms::ICharmsAssetsPreloadCommand>();
   container.Bind<NoCharmsScreens>().As<charms::ILoadAndOpenCharmsCommand>();
 }
 

@@ -136,6 +136,7 @@ TEST_F(CharmsEntryTest, RestartsTheClientIfTheBundlesDontArrive) {
     ASSERT_EQ(Errors->Reports.size(), 1u);
     EXPECT_EQ(Errors->Reports[0].Reported.Description, each.Error);
     EXPECT_TRUE(IsOpen(*ViewDefinitions::CharmsLoadingScreen));
+    EXPECT_THAT(TakeErrors(), IsEmpty());
 
     const int restarts = Restarts();
     Errors->Reports[0].Callback();

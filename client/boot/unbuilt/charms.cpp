@@ -1,22 +1,9 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/charms/charms_assets_preload_command.h"
-#include "client/features/charms/charms_boost_rewards_multiplier_model.h"
-#include "client/features/charms/load_and_open_charms_command.h"
 #include "client/features/charms/uncollected_rewards_view_model.h"
 
 namespace qs::app {
 namespace {
-
-class NoCharmsAssets final : public Object, public charms::ICharmsAssetsPreloadCommand {
- public:
-  void ExecuteAndForget() override {}
-};
-
-class NoCharmsScreens final : public Object, public charms::ILoadAndOpenCharmsCommand {
- public:
-  void Execute(std::string, charms::CharmsDestinationView) override {}
-};
 
 // Without the pictures of charms, fragments show their amount only.
 class PlainRewards final : public Object, public charms::IUncollectedRewardsViewModelFactory {
@@ -26,27 +13,16 @@ class PlainRewards final : public Object, public charms::IUncollectedRewardsView
   }
 };
 
-class NoCharmsMultipliers final : public Object, public charms::ICharmsBoostRewardsMultiplierModel {
- public:
-  std::shared_ptr<api::shared::IAllocatedItem> GetMissionAllocatedItemRewardMultiplier(const std::string&,
-                                                                                       bool) const override {
-    return nullptr;
-  }
-};
-
 void BindCharmsStandIns(Container& container) {
   container.Bind<PlainRewards>().As<charms::IUncollectedRewardsViewModelFactory>();
-  container.Bind<NoCharmsMultipliers>().As<charms::ICharmsBoostRewardsMultiplierModel>();
-  container.Bind<NoCharmsAssets>().As<charms::ICharmsAssetsPreloadCommand>();
-  container.Bind<NoCharmsScreens>().As<charms::ILoadAndOpenCharmsCommand>();
 }
 
 const Unbuilt kCharms({
-    .Bindings = {"CharmsJourneysTutorialManager", "CharmsPartsInstaller", "CharmsHubInstaller", "CharmsInGameInstaller",
+    .Bindings = {"CharmsJourneysTutorialManager", "CharmsHubInstaller", "CharmsInGameInstaller",
                  "CharmsRevealInstaller"},
-    .Views = {"CharmsLoadingScreenView", "CharmsHubView", "ShardsView", "FragmentRevealView",
-              "ShardsSummonDropRatesView", "CharmsHubInfoPopupView", "CharmChargingCompletePopupView",
-              "CharmsTutorialResumptionPopupView", "CharmsUsageInfoPopupView", "CharmsWelcomeTutorialPopupView"},
+    .Views = {"CharmsHubView", "ShardsView", "FragmentRevealView", "ShardsSummonDropRatesView",
+              "CharmsHubInfoPopupView", "CharmChargingCompletePopupView", "CharmsTutorialResumptionPopupView",
+              "CharmsUsageInfoPopupView", "CharmsWelcomeTutorialPopupView"},
     .StandIns = BindCharmsStandIns,
 });
 

@@ -1,37 +1,14 @@
-#include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/charms/charms_assets_preload_command.h"
-#include "client/features/charms/charms_characters_download_manager.h"
-#include "client/features/charms/load_and_open_charms_command.h"
 
 namespace qs::app {
 namespace {
 
-class NoCharmsAssets final : public Object,
-                             public charms::ICharmsAssetsPreloadCommand,
-                             public charms::ICharmsCharactersDownloadManager {
- public:
-  void ExecuteAndForget() override {}
-  void UnloadAllCharmsCharacters() override {}
-};
-
-class NoCharmsScreens final : public Object, public charms::ILoadAndOpenCharmsCommand {
- public:
-  void Execute(std::string, charms::CharmsDestinationView) override {}
-};
-
-void BindCharmsStandIns(Container& container) {
-  container.Bind<NoCharmsAssets>().As<charms::ICharmsAssetsPreloadCommand, charms::ICharmsCharactersDownloadManager>();
-  container.Bind<NoCharmsScreens>().As<charms::ILoadAndOpenCharmsCommand>();
-}
-
 const Unbuilt kCharms({
-    .Bindings = {"CharmsJourneysTutorialManager", "CharmsPartsInstaller", "CharmsHubInstaller", "CharmsInGameInstaller",
+    .Bindings = {"CharmsJourneysTutorialManager", "CharmsHubInstaller", "CharmsInGameInstaller",
                  "CharmsRevealInstaller"},
-    .Views = {"CharmsLoadingScreenView", "CharmsHubView", "ShardsView", "FragmentRevealView",
-              "ShardsSummonDropRatesView", "CharmsHubInfoPopupView", "CharmChargingCompletePopupView",
-              "CharmsTutorialResumptionPopupView", "CharmsUsageInfoPopupView", "CharmsWelcomeTutorialPopupView"},
-    .StandIns = BindCharmsStandIns,
+    .Views = {"CharmsHubView", "ShardsView", "FragmentRevealView", "ShardsSummonDropRatesView",
+              "CharmsHubInfoPopupView", "CharmChargingCompletePopupView", "CharmsTutorialResumptionPopupView",
+              "CharmsUsageInfoPopupView", "CharmsWelcomeTutorialPopupView"},
 });
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
+#include "client/features/charms/assets/charms_characters_download_manager.h"
 #include "client/features/charms/assets/charms_icons_download_manager.h"
 #include "client/features/charms/assets/charms_main_asset_download_manager.h"
 #include "client/features/charms/charms_analytics_model.h"
@@ -43,6 +44,7 @@ class CharmsInstaller final : public Installer {
     GetContainer().Bind<CharmChargingCompleteViewModel>();
     Bind<CharmsMainAssetDownloadManager>();
     Bind<CharmsIconsDownloadManager>();
+    GetContainer().Bind<CharmsCharactersDownloadManager>().As<ICharmsCharactersDownloadManager>();
   }
   void BindServices() override {
     GetContainer().Bind<CharmsTradeActionsService>();

@@ -35,11 +35,8 @@ void BindCharmsStandIns(Container& container) {
 }
 
 const Unbuilt kCharms({
-    .Bindings = {"CharmsJourneysTutorialManager", "CharmsHubInstaller", "CharmsInGameInstaller",
-                 "CharmsRevealInstaller"},
-    .Views = {"CharmsHubView", "ShardsView", "FragmentRevealView", "ShardsSummonDropRatesView",
-              "CharmsHubInfoPopupView", "CharmChargingCompletePopupView", "CharmsTutorialResumptionPopupView",
-              "CharmsUsageInfoPopupView", "CharmsWelcomeTutorialPopupView"},
+    .Bindings = {"CharmsInGameInstaller", "CharmsRevealInstaller"},
+    .Views = {"ShardsView", "FragmentRevealView", "ShardsSummonDropRatesView", "CharmChargingCompletePopupView"},
     .StandIns = BindCharmsStandIns,
 });
 

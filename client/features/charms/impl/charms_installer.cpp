@@ -3,6 +3,9 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
+#include "client/features/charms/assets/charms_characters_download_manager.h"
+#include "client/features/charms/assets/charms_icons_download_manager.h"
+#include "client/features/charms/assets/charms_main_asset_download_manager.h"
 #include "client/features/charms/charms_analytics_model.h"
 #include "client/features/charms/models/charm_charging_complete_view_model.h"
 #include "client/features/charms/models/charm_socket_model.h"
@@ -13,7 +16,10 @@
 #include "client/features/charms/models/charms_selected_model.h"
 #include "client/features/charms/models/charms_trade_actions_service.h"
 #include "client/features/charms/models/charms_usages_trade_model.h"
+#include "client/features/charms/trade/charm_boost_rewards_service.h"
+#include "client/features/charms/trade/charms_boost_rewards_multiplier_model.h"
 #include "client/features/charms/trade/charms_upgrade_flow_controller.h"
+#include "client/features/charms/trade/round_win.h"
 #include "client/features/charms/trade/shards_trade_model.h"
 
 namespace qs::charms {
@@ -30,7 +36,13 @@ class CharmsInstaller final : public Installer {
     Model<ICharmsModel, CharmsModel>();
     Bind<CharmsSelectedModel>();
     Bind<ShardsTradeModel>();
+    Bind<RoundWin>();
+    Bind<CharmBoostRewardsService>();
+    Model<ICharmsBoostRewardsMultiplierModel, CharmsBoostRewardsMultiplierModel>();
     GetContainer().Bind<CharmChargingCompleteViewModel>();
+    Bind<CharmsMainAssetDownloadManager>();
+    Bind<CharmsIconsDownloadManager>();
+    GetContainer().Bind<CharmsCharactersDownloadManager>().As<ICharmsCharactersDownloadManager>();
   }
   void BindServices() override {
     GetContainer().Bind<CharmsTradeActionsService>();

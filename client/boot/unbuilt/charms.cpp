@@ -1,6 +1,5 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/charms/charms_boost_rewards_multiplier_model.h"
 #include "client/features/charms/charms_characters_download_manager.h"
 #include "client/features/charms/tutorial/charms_journeys_tutorial_manager.h"
 #include "client/features/charms/uncollected_rewards_view_model.h"
@@ -18,14 +17,6 @@ class PlainRewards final : public Object, public charms::IUncollectedRewardsView
  public:
   std::shared_ptr<charms::UncollectedRewardsViewModel> CreateViewModel(rewards::RewardSeq rewards) const override {
     return std::make_shared<charms::UncollectedRewardsViewModel>(std::move(rewards));
-  }
-};
-
-class NoCharmsMultipliers final : public Object, public charms::ICharmsBoostRewardsMultiplierModel {
- public:
-  std::shared_ptr<api::shared::IAllocatedItem> GetMissionAllocatedItemRewardMultiplier(const std::string&,
-                                                                                       bool) const override {
-    return nullptr;
   }
 };
 
@@ -49,7 +40,6 @@ class NoCharmsTutorial final : public Object, public charms::ICharmsJourneysTuto
 void BindCharmsStandIns(Container& container) {
   container.Bind<PlainRewards>().As<charms::IUncollectedRewardsViewModelFactory>();
   container.Bind<NoCharmsTutorial>().As<charms::ICharmsJourneysTutorialManager>();
-  container.Bind<NoCharmsMultipliers>().As<charms::ICharmsBoostRewardsMultiplierModel>();
   container.Bind<NoCharmsAssets>().As<charms::ICharmsCharactersDownloadManager>();
 }
 

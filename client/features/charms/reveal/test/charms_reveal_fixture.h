@@ -15,6 +15,7 @@
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_manager.h"
 #include "engine/assets/grown.h"
+#include "engine/assets/sprite_sheet.h"
 
 namespace qs::charms {
 
@@ -41,6 +42,8 @@ class CharmsRevealFixture : public testing::Test, protected CharmsStage {
                                   "usage": {"current_amount": 1, "max_amount": 5}}},
         {"id": 1, "user_status": {"current_level": 1, "current_amount": 5,
                                   "usage": {"current_amount": 2, "max_amount": 5}}}], "max_level_charms": []})"});
+    Bundles->Bundles["charms_main"]["CharmsUICompressed"] = std::make_shared<SpriteSheet>();
+    Bundles->Bundles["charms_icons"];
     Bundles->Bundles[std::string("CharmsCharacters/") + kFrostArt][kFrostArt] = GrowData<CharmCharacterAsset>();
     Container().Instance(Bundles).As<assets::IAssetBundlesProviderModel>().Override();
     Container().Instance(Errors).As<errors::IErrorReporter>().Override();
@@ -55,6 +58,13 @@ class CharmsRevealFixture : public testing::Test, protected CharmsStage {
   FragmentRevealView& Reveal() { return Shown<FragmentRevealView>(*ViewDefinitions::NormalFragmentRevealView); }
 
   std::size_t CountSummons() { return Backend().Sent(kPerform).size(); }
+
+  // Those since the last call.
+  std::vector<errors::ErrorSeverity> TakeErrors() {
+    std::vector<errors::ErrorSeverity> found;
+    for (const auto& each : std::exchange(Errors->Reports, {})) found.push_back(each.Severity);
+    return found;
+  }
 
   std::string SummonAnswer;
   const std::shared_ptr<assets::FakeAssetBundlesProviderModel> Bundles = Make<assets::FakeAssetBundlesProviderModel>();

@@ -59,7 +59,7 @@ TEST_F(FragmentRevealTest, LeadsFromASummonToTheNext) {
   EXPECT_NE(&Reveal(), &view);
   Wait(1);
   EXPECT_EQ(CountSummons(), 2u);
-  EXPECT_THAT(Errors->Reports, IsEmpty());
+  EXPECT_THAT(TakeErrors(), IsEmpty());
 }
 
 // Whatever runs then, nothing of it goes on, and the end comes once.
@@ -91,12 +91,11 @@ TEST_F(FragmentRevealTest, CanBeSkippedAtAnyMoment) {
 }
 
 TEST_F(FragmentRevealTest, GoesOnWithoutTheCharactersOfNewCharms) {
-  Bundles->Bundles.clear();
+  Bundles->Bundles.erase(std::string("CharmsCharacters/") + kFrostArt);
   StartWithCharms();
   auto& view = SummonFragments();
   WaitUntil([&] { return CanTap(view.ContinueButton); });
-  ASSERT_THAT(Errors->Reports, SizeIs(1));
-  EXPECT_EQ(Errors->Reports[0].Severity, errors::ErrorSeverity::Minor);
+  EXPECT_THAT(TakeErrors(), ElementsAre(errors::ErrorSeverity::Minor));
   EXPECT_FALSE(IsOpen(*ViewDefinitions::CharmsErrorPopup));
 }
 
@@ -119,7 +118,7 @@ TEST_F(FragmentRevealTest, SaysThatASummonHasFailed) {
     SummonFragments();
     WaitForView(*ViewDefinitions::CharmsErrorPopup);
     EXPECT_EQ(CountSummons(), before + 1);
-    EXPECT_EQ(Errors->Reports.back().Severity, errors::ErrorSeverity::Major);
+    EXPECT_THAT(TakeErrors(), ElementsAre(errors::ErrorSeverity::Major));
     Tap("CharmsDataReloadPopup/_button");
     WaitUntil([&] { return Restarts() > restarts; });
     WaitForLobby();
@@ -136,7 +135,7 @@ TEST_F(FragmentRevealTest, CountsWhatWasWonEvenIfThePlayerLeaves) {
   Wait(4);
   EXPECT_EQ(Charm(2)->Level(), 1);
   EXPECT_TRUE(IsOpen(*ViewDefinitions::CharmsShardsView));
-  EXPECT_THAT(Errors->Reports, IsEmpty());
+  EXPECT_THAT(TakeErrors(), IsEmpty());
 }
 
 // As a layer's history does, whoever has put the screen there.

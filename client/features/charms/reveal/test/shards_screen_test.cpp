@@ -18,9 +18,8 @@ class ShardsScreenTest : public CharmsRevealFixture {
     return Shards();
   }
   static Json Summon(int id, const char* amount, int cost, const char* shards = "normal_shards") {
-    return JsonObject{{"id", id},
-                      {"internal_name", amount},
-                      {"costs", JsonArray{JsonObject{{"subtype", shards}, {"amount", cost}}}}};
+    return JsonObject{
+        {"id", id}, {"internal_name", amount}, {"costs", JsonArray{JsonObject{{"subtype", shards}, {"amount", cost}}}}};
   }
 };
 
@@ -107,7 +106,7 @@ TEST_F(ShardsScreenTest, SpendsShardsOnceHoweverFastThePlayerTaps) {
   Reveal();
   Wait(5);
   EXPECT_EQ(CountSummons(), 1u);
-  EXPECT_THAT(Errors->Reports, IsEmpty());
+  EXPECT_THAT(TakeErrors(), IsEmpty());
 }
 
 }  // namespace

@@ -43,6 +43,7 @@ class CharmsRevealFixture : public testing::Test, protected CharmsStage {
         {"id": 1, "user_status": {"current_level": 1, "current_amount": 5,
                                   "usage": {"current_amount": 2, "max_amount": 5}}}], "max_level_charms": []})"});
     Bundles->Bundles["charms_main"]["CharmsUICompressed"] = std::make_shared<SpriteSheet>();
+    Bundles->Bundles["charms_main"]["CharmFragmentBuilder"] = GrowData<CharmFragmentBuilder>();
     Bundles->Bundles["charms_icons"];
     Bundles->Bundles[std::string("CharmsCharacters/") + kFrostArt][kFrostArt] = GrowData<CharmCharacterAsset>();
     Container().Instance(Bundles).As<assets::IAssetBundlesProviderModel>().Override();

@@ -7,6 +7,7 @@
 #include "client/core/errors/error_reporter.h"
 #include "client/features/charms/assets/charms_characters_download_manager.h"
 #include "client/features/charms/assets/charms_icons_download_manager.h"
+#include "client/features/charms/assets/charms_main_asset_download_manager.h"
 #include "client/features/charms/models/charm_data.h"
 #include "client/features/charms/models/charms_model.h"
 #include "client/features/charms/models/charms_selected_model.h"
@@ -54,10 +55,10 @@ Task<> FragmentRevealPresenter::Reveal() {
   }
   token.ThrowIfCancelled();
   if (!std::holds_alternative<CharmsUpgradeResult>(_payload.ToReveal)) AdvanceTutorial();
-  const CharmCharacters characters = co_await LoadCharacters(result.SummaryFragmentsData);
+  const RevealArt art = co_await LoadArt(result.SummaryFragmentsData);
   token.ThrowIfCancelled();
 
-  View().SetResult(result, characters, _icons);
+  View().SetResult(result, art);
   if (result.TradeActionId) {
     View().SetupTradeButton(_shards.GetDisplayTradeAction(*result.TradeActionId));
   } else {
@@ -76,8 +77,8 @@ Task<CharmsUpgradeResult> FragmentRevealPresenter::GetResult() {
   return _upgrades.Upgrade();
 }
 
-// If one of them fails, the reveal goes on without any.
-Task<CharmCharacters> FragmentRevealPresenter::LoadCharacters(SummaryFragmentList fragments) {
+// If one character can't be loaded, the reveal goes on without any.
+Task<RevealArt> FragmentRevealPresenter::LoadArt(SummaryFragmentList fragments) {
   std::vector<std::pair<int, Task<std::shared_ptr<CharmCharacterAsset>>>> loading;
   for (const auto& each : fragments) {
     if (!each->IsNewCharm()) continue;
@@ -86,16 +87,16 @@ Task<CharmCharacters> FragmentRevealPresenter::LoadCharacters(SummaryFragmentLis
     loading.back().second.Ignore();
   }
 
-  CharmCharacters characters;
+  RevealArt art{.Icons = _icons, .Fragments = _fragmentArt.GetCharmFragmentBuilder(), .Characters = {}};
   try {
     for (const auto& [charmId, task] : loading) {
-      if (const auto character = co_await task) characters.emplace(charmId, character);
+      if (const auto character = co_await task) art.Characters.emplace(charmId, character);
     }
   } catch (...) {
-    characters.clear();
+    art.Characters.clear();
     ReportFailure(_errors, std::current_exception(), errors::ErrorSeverity::Minor);
   }
-  co_return characters;
+  co_return art;
 }
 
 void FragmentRevealPresenter::ShowFailure(std::exception_ptr failure) {

@@ -28,6 +28,7 @@ class IWalletsModel;
 namespace qs::charms {
 
 class CharmsCharactersDownloadManager;
+class CharmsMainAssetDownloadManager;
 class CharmsModel;
 class CharmsSelectedModel;
 class CharmsUpgradeFlowController;
@@ -48,7 +49,7 @@ class FragmentRevealPresenter final : public views::BasePresenter<FragmentReveal
  private:
   Task<> Reveal();
   Task<CharmsUpgradeResult> GetResult();
-  Task<CharmCharacters> LoadCharacters(SummaryFragmentList fragments);
+  Task<RevealArt> LoadArt(SummaryFragmentList fragments);
   void ShowFailure(std::exception_ptr failure);
   void AdvanceTutorial();
 
@@ -64,6 +65,7 @@ class FragmentRevealPresenter final : public views::BasePresenter<FragmentReveal
   ShowShardsViewCommand& _showShards = Inject<ShowShardsViewCommand>();
   ShardsTradeModel& _shards = Inject<ShardsTradeModel>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
+  CharmsMainAssetDownloadManager& _fragmentArt = Inject<CharmsMainAssetDownloadManager>();
   CharmsIconsDownloadManager& _icons = Inject<CharmsIconsDownloadManager>();
   CharmsSelectedModel& _selected = Inject<CharmsSelectedModel>();
   CharmsCharactersDownloadManager& _characters = Inject<CharmsCharactersDownloadManager>();

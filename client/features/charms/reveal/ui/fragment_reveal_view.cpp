@@ -40,10 +40,9 @@ void FragmentRevealView::ShowExitButtons(bool areShown) {
   TradeButton->Owner().SetActive(areShown && TradeButton->TradeActionId());
 }
 
-void FragmentRevealView::SetResult(const CharmsUpgradeResult& result, const CharmCharacters& characters,
-                                   CharmsIconsDownloadManager& icons) {
-  Summon->SetFragments(result.FragmentsData, characters, icons);
-  Summary->SetFragments(result.SummaryFragmentsData, characters, icons);
+void FragmentRevealView::SetResult(const CharmsUpgradeResult& result, const RevealArt& art) {
+  Summon->SetFragments(result.FragmentsData, art);
+  Summary->SetFragments(result.SummaryFragmentsData, art);
   _currentSequence = Summon.Get();
   SkipButton->Interactable = true;
 }

@@ -3,6 +3,7 @@
 #include "client/features/charms/assets/shards_assets_configuration.h"
 #include "client/features/charms/reveal/ui/charms_shards_top_bar.h"
 #include "client/features/charms/reveal/ui/reveal_summary_fragments_controller.h"
+#include "client/features/charms/reveal/ui/reveal_summon_fragments_controller.h"
 #include "client/features/charms/reveal/ui/shards_summon_tooltip.h"
 #include "client/features/charms/reveal/ui/summon_button.h"
 #include "client/gui/views/root_view.h"
@@ -27,8 +28,7 @@ class FragmentRevealView final : public views::RootView {
 
   void Initialize() override;
 
-  void SetResult(const CharmsUpgradeResult& result, const CharmCharacters& characters,
-                 CharmsIconsDownloadManager& icons);
+  void SetResult(const CharmsUpgradeResult& result, const RevealArt& art);
   // Offers the same summon again. Without this call there is no button for it.
   void SetupTradeButton(const DisplayTradeActionData& offer);
   // Plays the opening animation, and then the summon.

@@ -1,21 +1,13 @@
 #include "client/features/charms/reveal/ui/reveal_summary_fragments_controller.h"
 
-#include "client/features/charms/assets/charm_character_asset.h"
-#include "client/features/charms/models/charm_data.h"
 #include "engine/scene/game_object.h"
 
 namespace qs::charms {
 
-void RevealSummaryFragmentsController::SetFragments(const SummaryFragmentList& fragments,
-                                                    const CharmCharacters& characters,
-                                                    CharmsIconsDownloadManager& icons) {
+void RevealSummaryFragmentsController::SetFragments(const SummaryFragmentList& fragments, const RevealArt& art) {
   for (const auto& each : fragments) {
     SummaryFragment& card = CardTemplate.Create(CardParent.Get());
-    card.Initialize(each, icons);
-    const auto character = characters.find(each->CharmData->Id());
-    if (character != characters.end() && character->second->CharacterSprite) {
-      card.NewCharmImage->SetSprite(character->second->CharacterSprite);
-    }
+    card.Initialize(each, art);
     card.Owner().SetActive(false);
     _cards.push_back(&card);
   }

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "client/features/charms/reveal/ui/reveal_summon_fragments_controller.h"
+#include "client/features/charms/reveal/ui/reveal_sequence.h"
 #include "client/features/charms/reveal/ui/summary_fragment.h"
 
 namespace qs::charms {
@@ -17,8 +17,7 @@ class RevealSummaryFragmentsController final : public RevealSequence {
   Setting<float> ShowAddedFragmentsInterval{"_showAddedFragmentsInterval", 0.1f};
 
   // Creates the cards. Call it once, before the start.
-  void SetFragments(const SummaryFragmentList& fragments, const CharmCharacters& characters,
-                    CharmsIconsDownloadManager& icons);
+  void SetFragments(const SummaryFragmentList& fragments, const RevealArt& art);
 
  private:
   Task<> Play(CancellationToken token) override;

@@ -2,18 +2,15 @@
 
 #include <utility>
 
-#include "client/features/charms/assets/charms_icons_download_manager.h"
 #include "client/features/charms/models/charm_data.h"
 #include "engine/scene/game_object.h"
 #include "engine/waits.h"
 
 namespace qs::charms {
 
-void RevealSummonFragmentsController::SetFragments(FragmentList fragments, CharmCharacters characters,
-                                                   CharmsIconsDownloadManager& icons) {
+void RevealSummonFragmentsController::SetFragments(FragmentList fragments, const RevealArt& art) {
   _fragments = std::move(fragments);
-  _characters = std::move(characters);
-  _icons = &icons;
+  _art.emplace(art);
 }
 
 Task<> RevealSummonFragmentsController::Play(CancellationToken token) {
@@ -34,10 +31,8 @@ Task<> RevealSummonFragmentsController::Play(CancellationToken token) {
 void RevealSummonFragmentsController::CreateCards() {
   for (const auto& each : _fragments) {
     if (!each->CharmData) continue;
-    const CharmData& charm = *each->CharmData;
     _cards.push_back(&CardTemplate.Create(CardParent.Get()));
-    _cards.back()->Initialize(each, Art->FragmentContainerProvider->GetAsset(charm.Rarity()).get(),
-                              FindCrystal(charm.Rarity()), _characters.contains(charm.Id()));
+    _cards.back()->Initialize(each, *_art, FindCrystal(each->CharmData->Rarity()));
   }
 }
 
@@ -57,27 +52,22 @@ const FlyingFragment* RevealSummonFragmentsController::FindCrystal(const std::st
   return nullptr;
 }
 
-CharmFace RevealSummonFragmentsController::FaceOf(const CharmData& charm) const {
-  const auto badge = Art->BadgeAssetProvider->GetAsset(charm.Type());
-  return {_icons->GetIcon(charm.AssetId()), badge ? badge->CharmBadge.Original().BackgroundColor() : Color()};
-}
-
 Task<> RevealSummonFragmentsController::FlyIntoCard(std::size_t card, CancellationToken token) {
   if (_crystals[card]) co_await _crystals[card]->StartFlyingAnimation(token);
   _cards[card]->ShowShard();
 }
 
 Task<> RevealSummonFragmentsController::RevealCharm(SummonFragment& card, CancellationToken token) {
-  co_await card.StartLockAnimation(FaceOf(card.Charm()), token);
+  co_await card.StartLockAnimation(_art->FaceOf(card.Charm()), token);
   co_await card.RevealName(token);
   if (!card.PresentsNewCharm()) co_return;
   NewCharmShown(card.Fragment()->CharmData);
-  co_await NewCharmPanel->Show(card.Charm(), _characters.at(card.Charm().Id()), token);
+  co_await NewCharmPanel->Show(card.Charm(), _art->Characters.at(card.Charm().Id()), token);
 }
 
 void RevealSummonFragmentsController::ShowEnd() {
   if (_cards.empty()) CreateCards();
-  for (const auto& each : _cards) each->SkipAnimations(FaceOf(each->Charm()));
+  for (const auto& each : _cards) each->SkipAnimations(_art->FaceOf(each->Charm()));
   for (const auto& each : _crystals) {
     if (each) each->Hide();
   }

@@ -1,19 +1,15 @@
 #pragma once
 
-#include <map>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
-#include "client/features/charms/assets/charm_fragment_builder.h"
 #include "client/features/charms/reveal/ui/new_charm_panel_controller.h"
 #include "client/features/charms/reveal/ui/reveal_sequence.h"
 #include "client/features/charms/reveal/ui/summon_fragment.h"
 
 namespace qs::charms {
-
-// The characters of the charms that are new to the player, by the charms' ids.
-using CharmCharacters = std::map<int, std::shared_ptr<CharmCharacterAsset>>;
 
 struct FlyingFragmentTemplate {
   Setting<std::string> Rarity{"Rarity"};
@@ -30,7 +26,6 @@ class RevealSummonFragmentsController final : public RevealSequence {
   TemplateRef<SummonFragment> CardTemplate{"_summonFragmentTemplate"};
   Ref<GameObject> CrystalParent{"_flyingFragmentParent"};
   Ref<GameObject> CardParent{"_summonFragmentParent"};
-  Asset<CharmFragmentBuilder> Art{"_charmFragmentBuilder"};
   Ref<NewCharmPanelController> NewCharmPanel{"_newCharmPanelController"};
   // In seconds: between two crystals, two cards and two reels, and after a new charm.
   Setting<float> FlyingAnimationStartInterval{"_flyingAnimationStartInterval", 0.15f};
@@ -39,7 +34,7 @@ class RevealSummonFragmentsController final : public RevealSequence {
   Setting<float> PostNewCharmViewDelay{"_postNewCharmViewDelay", 0.3f};
 
   // Call it before the start.
-  void SetFragments(FragmentList fragments, CharmCharacters characters, CharmsIconsDownloadManager& icons);
+  void SetFragments(FragmentList fragments, const RevealArt& art);
   // Ends when the cards are gone; at once if there are none.
   Task<> HideFragments();
 
@@ -51,13 +46,11 @@ class RevealSummonFragmentsController final : public RevealSequence {
   void CreateCards();
   void CreateCrystals();
   const FlyingFragment* FindCrystal(const std::string& rarity) const;
-  CharmFace FaceOf(const CharmData& charm) const;
   Task<> FlyIntoCard(std::size_t card, CancellationToken token);
   Task<> RevealCharm(SummonFragment& card, CancellationToken token);
 
   FragmentList _fragments;
-  CharmCharacters _characters;
-  CharmsIconsDownloadManager* _icons = nullptr;
+  std::optional<RevealArt> _art;
   std::vector<Handle<SummonFragment>> _cards;
   std::vector<Handle<FlyingFragment>> _crystals;  // one for each card; null without art
 };

@@ -48,14 +48,19 @@ AnimatorHash GetInstantAnimation(Outcome outcome) {
 
 void SummaryFragment::OnCreated() { CardAnimator->AddListener(kLevelIncrease, {this, &SummaryFragment::CountNewUses}); }
 
-void SummaryFragment::Initialize(std::shared_ptr<SummaryFragmentData> fragment, CharmsIconsDownloadManager& icons) {
+void SummaryFragment::Initialize(std::shared_ptr<SummaryFragmentData> fragment, const RevealArt& art) {
   _fragment = std::move(fragment);
   _progress = SummaryProgress::Of(*_fragment);
   FragmentName->SetText(_fragment->CharmData->Name());
   FragmentsDifference->SetText("+" + std::to_string(_progress.Difference));
   Bar->SetProgress(_progress.BarAt(0));
   ShowCounter(_progress.Start);
-  Art->BuildFragment(icons, *_fragment->CharmData, FragmentParent.Get());
+  const CharmData& charm = *_fragment->CharmData;
+  if (art.Fragments) art.Fragments->BuildFragment(art.Icons, charm, FragmentParent.Get());
+  const auto character = art.Characters.find(charm.Id());
+  if (character != art.Characters.end() && character->second->CharacterSprite) {
+    NewCharmImage->SetSprite(character->second->CharacterSprite);
+  }
 }
 
 Task<> SummaryFragment::Play(AnimatorHash animation, CancellationToken token) {

@@ -4,9 +4,9 @@
 
 #include "base/cancellation.h"
 #include "base/task.h"
-#include "client/features/charms/assets/charm_fragment_builder.h"
 #include "client/features/charms/models/fragment_data.h"
 #include "client/features/charms/reveal/impl/summary_progress.h"
+#include "client/features/charms/reveal/ui/reveal_art.h"
 #include "client/gui/widgets/base_progress_bar.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/easing.h"
@@ -26,14 +26,13 @@ class SummaryFragment final : public Component {
   Ref<widgets::BaseProgressBar> Bar{"_progressBar"};
   Ref<GameObject> FragmentParent{"_fragmentContainerParent"};
   Ref<Image> NewCharmImage{"_newCharmImage"};
-  Asset<CharmFragmentBuilder> Art{"_charmFragmentBuilder"};
   Setting<float> ProgressDuration{"_fragmentsProgressAnimationDuration", 0.8f};
   Setting<float> NewUsesProgressDuration{"_fragmentsLevelUpProgressAnimationDuration", 0.8f};
   Setting<Easing> ProgressEase{"_fragmentProgressAnimationEase"};
   Asset<AnimationClip> LevelIncreaseClip{"_levelIncreaseClip"};  // new uses are counted for as long as it plays
   Setting<Easing> LevelIncreaseEase{"_levelIncreaseEase"};
 
-  void Initialize(std::shared_ptr<SummaryFragmentData> fragment, CharmsIconsDownloadManager& icons);
+  void Initialize(std::shared_ptr<SummaryFragmentData> fragment, const RevealArt& art);
 
   // These end with their animations.
   Task<> Show(CancellationToken token);

@@ -29,15 +29,17 @@ const bool kCardsMoveWithoutArt = [] {
 
 void SummonFragment::OnCreated() { Reel->LockAnimationStarted += {this, &SummonFragment::OnLockAnimationStarted}; }
 
-void SummonFragment::Initialize(std::shared_ptr<FragmentData> fragment, const CharmFragmentAsset* frame,
-                                const FlyingFragment* crystal, bool hasCharacter) {
+void SummonFragment::Initialize(std::shared_ptr<FragmentData> fragment, const RevealArt& art,
+                                const FlyingFragment* crystal) {
   _fragment = std::move(fragment);
-  _hasCharacter = hasCharacter;
+  _presentsNewCharm = _fragment->IsNewCharm && art.Characters.contains(Charm().Id());
   Amount->SetText(std::to_string(_fragment->FragmentsAmount));
   CharmName->SetText(Charm().Name());
   NewCharmLabel->SetActive(_fragment->IsNewCharm);
   if (crystal) Instantiate(crystal->Owner(), CrystalParent.Get()).SetName(FlyingFragmentName);
-  if (frame) ReelPlace->SetParent(frame->CharmFragmentContainer.Create(FrameParent.Get()).BadgeParent.Get());
+  if (const auto* frame = art.FrameOf(Charm())) {
+    ReelPlace->SetParent(Instantiate(*frame, FrameParent.Get()).BadgeParent.Get());
+  }
   CardAnimator->Rebind();  // its clips move what was added
   CardAnimator->SetBool("NewCharm", PresentsNewCharm());
 }

@@ -2,20 +2,14 @@
 
 #include <memory>
 
-#include "client/features/charms/assets/charm_fragment_container.h"
 #include "client/features/charms/models/fragment_data.h"
 #include "client/features/charms/reveal/ui/flying_fragment.h"
+#include "client/features/charms/reveal/ui/reveal_art.h"
 #include "client/features/charms/reveal/ui/slot_effect.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/text.h"
 
 namespace qs::charms {
-
-// What a reel shows of a charm.
-struct CharmFace {
-  std::shared_ptr<const Sprite> Icon;
-  Color Background;
-};
 
 // The card of one summoned fragment. A crystal flies into it, and then a reel spins on it and stops at the charm.
 class SummonFragment final : public Component {
@@ -32,14 +26,13 @@ class SummonFragment final : public Component {
   Ref<GameObject> ReelPlace{"_slotEffectTransform"};  // moves into the frame
   Asset<AnimationClip> LockingRotationClip{"_lockingRotationClip"};
 
-  // `frame` and `crystal` are null if the art lacks the charm's rarity. `hasCharacter` tells whether a new charm can be
-  // presented.
-  void Initialize(std::shared_ptr<FragmentData> fragment, const CharmFragmentAsset* frame,
-                  const FlyingFragment* crystal, bool hasCharacter);
+  // `crystal` may be null.
+  void Initialize(std::shared_ptr<FragmentData> fragment, const RevealArt& art, const FlyingFragment* crystal);
 
   const charms::CharmData& Charm() const { return *_fragment->CharmData; }
   const std::shared_ptr<FragmentData>& Fragment() const { return _fragment; }
-  bool PresentsNewCharm() const { return _fragment->IsNewCharm && _hasCharacter; }
+  // Whether the charm is new and has a character to show.
+  bool PresentsNewCharm() const { return _presentsNewCharm; }
 
   // These end with their animations.
   Task<> Reveal(CancellationToken token);
@@ -57,7 +50,7 @@ class SummonFragment final : public Component {
   Task<> Play(AnimatorHash animation, CancellationToken token);
 
   std::shared_ptr<FragmentData> _fragment;
-  bool _hasCharacter = false;
+  bool _presentsNewCharm = false;
   Tween _rotation;
 };
 

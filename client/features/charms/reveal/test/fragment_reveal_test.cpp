@@ -106,6 +106,7 @@ TEST_F(FragmentRevealTest, SaysThatASummonHasFailed) {
   } cases[] = {
       {kPerform, {.Status = 500}},
       {kPerform, {.Fault = Mishap::Drop}},
+      {kPerform, {.Fault = Mishap::Stall}},
       {kUpgrade, {.Status = 500}},
       {kUpgrade, {.Fault = Mishap::Drop}},
   };

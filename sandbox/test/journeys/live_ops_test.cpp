@@ -29,7 +29,7 @@ TEST_F(LiveOpsJourney, TheListFollowsItsPushes) {
   ASSERT_EQ(events->size(), 2u);
   AnnounceFile("pushes/live_ops_update.json");
   AnnounceFile("pushes/live_ops_progress.json");
-  EXPECT_EQ(events->at(0)->Balance.ServerAmount.Value(), 1500);
+  EXPECT_EQ(events->at(0)->Balance.ServerAmount.Value(), 60);
   EXPECT_EQ(events->at(0)->UncollectedRewards, 3);
   EXPECT_EQ(events->at(1)->Progress.Percent, 100);
 }
@@ -39,7 +39,7 @@ TEST_F(LiveOpsJourney, OffersAnEventsRewardWithItsPictureUntilTheEventEnds) {
   GetFeature<Rewards>().Grant("objective", "finished",
                               JsonObject{{"type", "liveops_collectible"},
                                          {"value", JsonObject{{"event_internal_name", kParade},
-                                                              {"collectible_internal_name", "paper_lantern"},
+                                                              {"collectible_internal_name", "hammers"},
                                                               {"quantity", 3}}}});
   Start();
   _stage.WaitForView(*views::ViewDefinitions::UncollectedPersistenceRewards);

@@ -1,6 +1,8 @@
+#include "api/runtime/http_client.h"
 #include "api/shared/records.h"
 #include "client/features/liveops/live_ops_active_event.h"
 #include "client/features/liveops/live_ops_model.h"
+#include "client/features/liveops/server/live_ops_api.h"
 #include "client/features/store/payment_completion_command.h"
 #include "client/features/store/transaction_result.h"
 #include "client/gui/views/view_definitions.h"
@@ -19,6 +21,11 @@ namespace {
 class LiveOpsJourney : public Journey {
  protected:
   static constexpr const char* kParade = "lantern_parade_runtime";
+
+  template <class T>
+  static Task<> Ended(Task<T> call) {
+    co_await call.Ended();
+  }
 
   liveops::ILiveOpsModel& Model() { return _stage.Get<liveops::ILiveOpsModel>(); }
 };
@@ -66,6 +73,37 @@ TEST_F(LiveOpsJourney, LeadsOutOfThePopupForABoughtItem) {
   Tap("_claimButton");
   _stage.Wait(1);
   EXPECT_TRUE(IsInLobby());
+}
+
+// The server may have acted before its answer was lost.
+TEST_F(LiveOpsJourney, NeverPaysTwiceWhenAnAnswerIsLost) {
+  StartToLobby();
+  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
+    ScriptedAnswer answer = serve();
+    if (request.Path.starts_with("/live_ops")) answer.Fault = Mishap::Drop;
+    return answer;
+  });
+  const auto api = liveops::MakeLiveOpsApi(
+      {.Host = GetBackend().Host() + "/live_ops", .Token = "t", .GameAccountId = "1", .EventId = 2},
+      _stage.Container().Resolve<api::IHttpClient>());
+  const struct {
+    const char* Route;
+    Task<> Call;
+    bool IsRepeated = false;
+  } cases[] = {
+      {"POST {host}/live_ops/collectibles/trade", Ended(api->Trade(2, 21, 1))},
+      {"POST {host}/live_ops/collectibles/sell", Ended(api->Sell({}))},
+      {"POST {host}/live_ops/minigames/play", Ended(api->Play(2, 201, {{{"action", "Wheel"}}}, "{}", "sandbox-snow"))},
+      {"POST {host}/live_ops/events/replay", Ended(api->ResetEvent())},
+      {"POST {host}/live_ops/events/item_generator/collect", Ended(api->CollectItemGenerator())},
+      {"GET {host}/live_ops/events/instance", Ended(api->GetInstance()), true},
+  };
+  for (const auto& each : cases) {
+    _stage.WaitUntil([&] { return each.Call.IsDone(); });
+    EXPECT_EQ(CountRequests(each.Route) > 1, each.IsRepeated) << each.Route;
+  }
+  EXPECT_EQ(GetFeature<LiveOps>().Game("lagoon_dive_runtime").Quantity(), 30 - 1 + 5);
+  _stage.TakeErrors();
 }
 
 }  // namespace

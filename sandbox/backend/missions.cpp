@@ -4,6 +4,7 @@
 #include <array>
 
 #include "client/core/network/meridial_error.h"
+#include "sandbox/backend/liveops.h"
 #include "sandbox/backend/piggy_banks.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/backend/spin_to_win.h"
@@ -109,6 +110,7 @@ void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
           gameId, wager);
   _backend.Get<PiggyBanks>().CountRound(wager, win);
   _backend.Get<SpinToWin>().CountRound(wager);
+  _backend.Get<LiveOps>().CountRound();
 }
 
 void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t wager) {

@@ -4,11 +4,8 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kCharms({
-    .Bindings = {"CharmsJourneysTutorialManager", "CharmsHubInstaller", "CharmsInGameInstaller",
-                 "CharmsRevealInstaller"},
-    .Views = {"CharmsHubView", "ShardsView", "FragmentRevealView", "ShardsSummonDropRatesView",
-              "CharmsHubInfoPopupView", "CharmChargingCompletePopupView", "CharmsTutorialResumptionPopupView",
-              "CharmsUsageInfoPopupView", "CharmsWelcomeTutorialPopupView"},
+    .Bindings = {"CharmsInGameInstaller"},
+    .Views = {"ShardsSummonDropRatesView", "CharmChargingCompletePopupView"},
 });
 
 }  // namespace

@@ -1,0 +1,43 @@
+#include "client/features/charms/in_game/ui/charms_in_game_info_view.h"
+
+#include "engine/motion/animator_script.h"
+
+namespace qs::charms {
+namespace {
+
+constexpr const char* kInfoIsOpen = "OpenQuickSelectionInfoPopup";
+
+[[maybe_unused]] const bool kInfoHasAnimation = [] {
+  AnimatorScript::Add(AnimatorStimulus::Bool(kInfoIsOpen, true), "PanelOpened");
+  AnimatorScript::Add(AnimatorStimulus::Bool(kInfoIsOpen, false), "PanelClosed");
+  return true;
+}();
+
+}  // namespace
+
+void CharmsInGameInfoView::Initialize() {
+  CharmsInfoDetailView::Initialize();
+  InfoButton->Clicked += {this, &CharmsInGameInfoView::TogglePanel};
+  PanelAnimator->AddListener("PanelOpened", {this, &CharmsInGameInfoView::OnAnimationEnded});
+  PanelAnimator->AddListener("PanelClosed", {this, &CharmsInGameInfoView::OnAnimationEnded});
+}
+
+void CharmsInGameInfoView::TogglePanel() {
+  if (_isAnimationRunning) return;
+  _isAnimationRunning = true;
+  _isPanelOpened = !_isPanelOpened;
+  PanelAnimator->SetBool(kInfoIsOpen, _isPanelOpened);
+}
+
+void CharmsInGameInfoView::ParentIsClosed() {
+  _isPanelOpened = false;
+  _isAnimationRunning = false;
+  PanelAnimator->SetBool(kInfoIsOpen, false);
+}
+
+void CharmsInGameInfoView::ShowCharmInfo(const std::shared_ptr<CharmData>& charm, bool isActive) {
+  CharmsInfoDetailView::ShowCharmInfo(charm, isActive);
+  if (_isPanelOpened) PanelAnimator->SetTrigger("Refresh");
+}
+
+}  // namespace qs::charms

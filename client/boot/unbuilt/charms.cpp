@@ -1,7 +1,6 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
 #include "client/features/charms/charms_assets_preload_command.h"
-#include "client/features/charms/charms_boost_rewards_multiplier_model.h"
 #include "client/features/charms/charms_characters_download_manager.h"
 #include "client/features/charms/load_and_open_charms_command.h"
 #include "client/features/charms/uncollected_rewards_view_model.h"
@@ -30,17 +29,8 @@ class PlainRewards final : public Object, public charms::IUncollectedRewardsView
   }
 };
 
-class NoCharmsMultipliers final : public Object, public charms::ICharmsBoostRewardsMultiplierModel {
- public:
-  std::shared_ptr<api::shared::IAllocatedItem> GetMissionAllocatedItemRewardMultiplier(const std::string&,
-                                                                                       bool) const override {
-    return nullptr;
-  }
-};
-
 void BindCharmsStandIns(Container& container) {
   container.Bind<PlainRewards>().As<charms::IUncollectedRewardsViewModelFactory>();
-  container.Bind<NoCharmsMultipliers>().As<charms::ICharmsBoostRewardsMultiplierModel>();
   container.Bind<NoCharmsAssets>().As<charms::ICharmsAssetsPreloadCommand, charms::ICharmsCharactersDownloadManager>();
   container.Bind<NoCharmsScreens>().As<charms::ILoadAndOpenCharmsCommand>();
 }

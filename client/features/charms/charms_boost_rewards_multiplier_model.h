@@ -13,7 +13,7 @@ class ICharmsBoostRewardsMultiplierModel {
   virtual ~ICharmsBoostRewardsMultiplierModel() = default;
 
   // Null if missions of this display type have no multiplier.
-  virtual std::shared_ptr<api::shared::IAllocatedItem> GetMissionAllocatedItemRewardMultiplier(
+  virtual std::shared_ptr<const api::shared::IAllocatedItem> GetMissionAllocatedItemRewardMultiplier(
       const std::string& missionDisplayType, bool ignoreEqualOneMultiplier) const = 0;
 };
 

@@ -13,7 +13,10 @@
 #include "client/features/charms/models/charms_selected_model.h"
 #include "client/features/charms/models/charms_trade_actions_service.h"
 #include "client/features/charms/models/charms_usages_trade_model.h"
+#include "client/features/charms/trade/charm_boost_rewards_service.h"
+#include "client/features/charms/trade/charms_boost_rewards_multiplier_model.h"
 #include "client/features/charms/trade/charms_upgrade_flow_controller.h"
+#include "client/features/charms/trade/round_win.h"
 #include "client/features/charms/trade/shards_trade_model.h"
 
 namespace qs::charms {
@@ -30,6 +33,9 @@ class CharmsInstaller final : public Installer {
     Model<ICharmsModel, CharmsModel>();
     Bind<CharmsSelectedModel>();
     Bind<ShardsTradeModel>();
+    Bind<RoundWin>();
+    Bind<CharmBoostRewardsService>();
+    Model<ICharmsBoostRewardsMultiplierModel, CharmsBoostRewardsMultiplierModel>();
     GetContainer().Bind<CharmChargingCompleteViewModel>();
   }
   void BindServices() override {

@@ -6,6 +6,7 @@
 #include "api/missions/records.h"
 #include "api/shared/records.h"
 #include "client/core/utils/currency_format_util.h"
+#include "client/features/wallet/balance_math.h"
 
 namespace qs::charms {
 namespace {
@@ -19,7 +20,7 @@ constexpr int kRewardPackAmount = 1;
 // Bets and wins are multiplied as a whole. Of the others, the player has already received the base.
 std::int64_t RewardedAmount(CharmBoostType boost, const api::charms::IMultiplierReward& reward) {
   const bool isWhole = boost == CharmBoostType::WinMultiplier || boost == CharmBoostType::BetMultiplier;
-  return isWhole ? reward.TotalValue : reward.TotalValue - reward.BaseValue;
+  return isWhole ? reward.TotalValue : wallet::Minus(reward.TotalValue, reward.BaseValue);
 }
 
 }  // namespace
@@ -59,7 +60,8 @@ CharmBoostRewardList CreateRewards(const api::charms::ICharmSpinBoostPush& push)
     if (each->Type == RewardType::RewardPack) {
       rewards.push_back(CharmBoostReward::CreateRewardPackReward(each->Value ? each->Value->AssetId : ""));
     } else if (push.BoostType == CharmBoostType::JackpotMultiplier && each->Type == RewardType::Coins) {
-      rewards.push_back(CharmBoostReward::CreateJackpotReward(each->TotalValue - each->BaseValue, push.Multiplier));
+      rewards.push_back(
+          CharmBoostReward::CreateJackpotReward(wallet::Minus(each->TotalValue, each->BaseValue), push.Multiplier));
     } else if (each->TotalValue != 0) {
       rewards.push_back(CharmBoostReward::CreateCurrencyReward(each->Type, RewardedAmount(push.BoostType, *each)));
     }

@@ -14,11 +14,14 @@ namespace qs::network {
 class IDataRouterService;
 }
 namespace qs::wallet {
+enum class CurrencyType;
 class IUncollectedOrbWalletModel;
 class IWalletsModel;
 }  // namespace qs::wallet
 
 namespace qs::charms {
+
+class RoundWin;
 
 // Announces what the boosts of charms bring. The backend has already credited it.
 class CharmBoostRewardsService final : public Model {
@@ -27,17 +30,20 @@ class CharmBoostRewardsService final : public Model {
 
   Event<const CharmBoostRewardList&> CharmBoostRewardsReceived;
 
-  // Lets the counters follow. Call it when the rewards are shown.
+  // Lets the counters follow. Call it when the rewards are shown. During a round, coins are counted at its end.
   void SynchroniseRewards(const CharmBoostRewardList& rewards);
 
  private:
   void OnSpinBoosted(const std::shared_ptr<api::charms::ICharmSpinBoostPush>& push);
   void OnSocketProgress(const std::shared_ptr<api::charms::ICharmSocketProgressPush>& push);
+  Task<> AnnounceWithBalances(CharmBoostRewardList rewards);
+  Task<> Synchronise(wallet::CurrencyType currency);
 
   network::IDataRouterService& _router = Inject<network::IDataRouterService>();
   account::IUserModel& _user = Inject<account::IUserModel>();
   wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
   wallet::IUncollectedOrbWalletModel& _orbs = Inject<wallet::IUncollectedOrbWalletModel>();
+  RoundWin& _roundWin = Inject<RoundWin>();
 };
 
 }  // namespace qs::charms

@@ -166,8 +166,8 @@ struct Neighbours final : Object,
   Task<> Startup() override { return Task<>::FromResult(); }
   void QuitApplication() override {}
 
-  std::shared_ptr<api::shared::IAllocatedItem> GetMissionAllocatedItemRewardMultiplier(const std::string&,
-                                                                                       bool) const override {
+  std::shared_ptr<const api::shared::IAllocatedItem> GetMissionAllocatedItemRewardMultiplier(const std::string&,
+                                                                                             bool) const override {
     return nullptr;
   }
 

@@ -1,0 +1,65 @@
+#include "client/features/charms/trade/charm_boost_rewards_service.h"
+
+#include <algorithm>
+#include <set>
+#include <utility>
+
+#include "api/charms/records.h"
+#include "client/core/network/data_router.h"
+#include "client/features/account/user_model.h"
+#include "client/features/charms/trade/round_win.h"
+#include "client/features/rewards/reward_type_extensions.h"
+#include "client/features/wallet/wallet_model.h"
+#include "client/features/wallet/wallets_model.h"
+
+namespace qs::charms {
+
+using rewards::RewardType;
+using rewards::RewardTypeExtensions;
+using wallet::CurrencyType;
+
+void CharmBoostRewardsService::Initialize() {
+  _router.Subscribe<api::charms::ICharmSpinBoostPush>({this, &CharmBoostRewardsService::OnSpinBoosted});
+  _router.Subscribe<api::charms::ICharmSocketProgressPush>({this, &CharmBoostRewardsService::OnSocketProgress});
+}
+
+void CharmBoostRewardsService::OnSpinBoosted(const std::shared_ptr<api::charms::ICharmSpinBoostPush>& push) {
+  if (!push) return;
+  const auto rewards = CreateRewards(*push);
+  if (rewards.empty()) return;
+  if (push->User) _router.Publish<api::shared::IPlayer>(push->User);
+  CharmBoostRewardsReceived(rewards);
+}
+
+void CharmBoostRewardsService::OnSocketProgress(const std::shared_ptr<api::charms::ICharmSocketProgressPush>& push) {
+  if (!push) return;
+  auto rewards = CreateRewards(*push);
+  if (!rewards.empty()) AnnounceWithBalances(std::move(rewards)).Ignore();
+}
+
+// This push has no balances, so fetch them first. Announces nothing if that fails.
+Task<> CharmBoostRewardsService::AnnounceWithBalances(CharmBoostRewardList rewards) {
+  co_await _user.RefreshUser(true, false);
+  CharmBoostRewardsReceived(rewards);
+}
+
+void CharmBoostRewardsService::SynchroniseRewards(const CharmBoostRewardList& rewards) {
+  if (std::ranges::any_of(rewards, [](const auto& each) { return each.Type == RewardType::RewardPack; })) {
+    _orbs.UpdateBalance();
+    _orbs.ForceSynchroniseDisplayBalance();
+  }
+  std::set<CurrencyType> currencies;
+  for (const auto& each : rewards) {
+    if (RewardTypeExtensions::IsCurrencyType(each.Type)) {
+      currencies.insert(RewardTypeExtensions::GetRewardCurrencyType(each.Type));
+    }
+  }
+  for (const auto each : currencies) Spawn(Synchronise(each));
+}
+
+Task<> CharmBoostRewardsService::Synchronise(CurrencyType currency) {
+  if (currency == CurrencyType::Coins) co_await _roundWin.Counted();
+  _wallets.SynchroniseDisplayBalance(currency, true);
+}
+
+}  // namespace qs::charms

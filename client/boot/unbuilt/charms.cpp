@@ -1,24 +1,14 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/charms/charms_assets_preload_command.h"
 #include "client/features/charms/charms_characters_download_manager.h"
-#include "client/features/charms/load_and_open_charms_command.h"
 #include "client/features/charms/uncollected_rewards_view_model.h"
 
 namespace qs::app {
 namespace {
 
-class NoCharmsAssets final : public Object,
-                             public charms::ICharmsAssetsPreloadCommand,
-                             public charms::ICharmsCharactersDownloadManager {
+class NoCharmsAssets final : public Object, public charms::ICharmsCharactersDownloadManager {
  public:
-  void ExecuteAndForget() override {}
   void UnloadAllCharmsCharacters() override {}
-};
-
-class NoCharmsScreens final : public Object, public charms::ILoadAndOpenCharmsCommand {
- public:
-  void Execute(std::string, charms::CharmsDestinationView) override {}
 };
 
 // Without the pictures of charms, fragments show their amount only.
@@ -31,16 +21,14 @@ class PlainRewards final : public Object, public charms::IUncollectedRewardsView
 
 void BindCharmsStandIns(Container& container) {
   container.Bind<PlainRewards>().As<charms::IUncollectedRewardsViewModelFactory>();
-  container.Bind<NoCharmsAssets>().As<charms::ICharmsAssetsPreloadCommand, charms::ICharmsCharactersDownloadManager>();
-  container.Bind<NoCharmsScreens>().As<charms::ILoadAndOpenCharmsCommand>();
+  container.Bind<NoCharmsAssets>().As<charms::ICharmsCharactersDownloadManager>();
 }
 
 const Unbuilt kCharms({
-    .Bindings = {"CharmsJourneysTutorialManager", "CharmsPartsInstaller", "CharmsHubInstaller", "CharmsInGameInstaller",
-                 "CharmsRevealInstaller"},
-    .Views = {"CharmsLoadingScreenView", "CharmsHubView", "ShardsView", "FragmentRevealView",
-              "ShardsSummonDropRatesView", "CharmsHubInfoPopupView", "CharmChargingCompletePopupView",
-              "CharmsTutorialResumptionPopupView", "CharmsUsageInfoPopupView", "CharmsWelcomeTutorialPopupView"},
+    .Bindings = {"CharmsJourneysTutorialManager", "CharmsHubInstaller", "CharmsRevealInstaller"},
+    .Views = {"CharmsHubView", "ShardsView", "FragmentRevealView", "ShardsSummonDropRatesView",
+              "CharmsHubInfoPopupView", "CharmsTutorialResumptionPopupView", "CharmsUsageInfoPopupView",
+              "CharmsWelcomeTutorialPopupView"},
     .StandIns = BindCharmsStandIns,
 });
 

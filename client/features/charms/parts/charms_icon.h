@@ -51,8 +51,8 @@ class CharmsIcon final : public Component {
   void SetCooldownTimer(TimeSpan timeLeft);
 
  private:
-  void OnCreated() override;
   void OnUpdate(float seconds) override;
+  void OnClicked() { Selected(_charm); }
   void ShowCharm();
   void ShowCooldownTimer(bool isShown);
 

@@ -35,7 +35,8 @@ class CharmsPanelView : public views::SubView {
 
  protected:
   virtual void OnCharmSelected(const std::shared_ptr<CharmData>& charm) { CharmSelected(charm); }
-  virtual void CreateIcon(const CharmsIcon& original, GameObject* parent, const std::shared_ptr<CharmData>& charm);
+  virtual void CreateIcon(const TemplateRef<CharmsIcon>& icon, GameObject* parent,
+                          const std::shared_ptr<CharmData>& charm);
   virtual void UpdateIcon(CharmsIcon& icon, const std::shared_ptr<CharmData>& charm);
   // Hides a section without charms.
   virtual void CheckVisibilitySections(int ownedCount, int notOwnedCount);
@@ -47,7 +48,7 @@ class CharmsPanelView : public views::SubView {
   const std::shared_ptr<CharmData>& SelectedCharm() const { return _selectedCharm; }
 
  private:
-  void CreateIcon(const std::shared_ptr<CharmData>& charm);
+  void AddIcon(const std::shared_ptr<CharmData>& charm);
 
   std::vector<Handle<CharmsIcon>> _icons;
   std::shared_ptr<CharmData> _activeCharm;

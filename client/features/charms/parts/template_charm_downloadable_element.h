@@ -19,7 +19,7 @@ class TemplateCharmDownloadableElement final : public Component {
   Ref<GameObject> CharacterParent{"_downloadableElementParent"};
   Setting<bool> IsHub{"IsHub"};
 
-  Event<CharmCharacter&> OnCharacterSpawned;
+  Event<CharmCharacter&> OnCharacterSpawned;  // the character has the asset id of its charm
 
   // Both remove the present character. One that still loads has no effect here any more.
   void Initialize(const std::shared_ptr<CharmCharacterAsset>& asset);
@@ -35,7 +35,7 @@ class TemplateCharmDownloadableElement final : public Component {
   Task<> ShowLater(Task<std::shared_ptr<CharmCharacterAsset>> loading, int attempt);
   void Show(const std::shared_ptr<CharmCharacterAsset>& asset);
 
-  std::string _layer;
+  std::string _layer = "Default";
   Handle<CharmCharacter> _character;
   int _attempts = 0;
 };

@@ -4,7 +4,6 @@
 
 #include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/parts/charm_character.h"
-#include "engine/motion/animator_script.h"
 
 template class qs::KnownComponent<qs::charms::CharmGameIconView>;
 
@@ -12,12 +11,6 @@ namespace qs::charms {
 namespace {
 
 constexpr const char* kPanelIsOpen = "OpenQuickSelectionPopup";
-
-[[maybe_unused]] const bool kPanelHasAnimation = [] {
-  AnimatorScript::Add(AnimatorStimulus::Bool(kPanelIsOpen, true), "PanelOpened");
-  AnimatorScript::Add(AnimatorStimulus::Bool(kPanelIsOpen, false), "PanelClosed");
-  return true;
-}();
 
 }  // namespace
 

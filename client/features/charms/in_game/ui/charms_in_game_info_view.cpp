@@ -1,17 +1,9 @@
 #include "client/features/charms/in_game/ui/charms_in_game_info_view.h"
 
-#include "engine/motion/animator_script.h"
-
 namespace qs::charms {
 namespace {
 
 constexpr const char* kInfoIsOpen = "OpenQuickSelectionInfoPopup";
-
-[[maybe_unused]] const bool kInfoHasAnimation = [] {
-  AnimatorScript::Add(AnimatorStimulus::Bool(kInfoIsOpen, true), "PanelOpened");
-  AnimatorScript::Add(AnimatorStimulus::Bool(kInfoIsOpen, false), "PanelClosed");
-  return true;
-}();
 
 }  // namespace
 

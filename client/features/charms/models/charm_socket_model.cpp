@@ -34,12 +34,13 @@ CharmStatusType StatusOf(MissionObjectiveStatusType status) {
 }  // namespace
 
 float ChargeProgress(const IMissionObjectiveTarget& target) {
-  return target.TargetValue ? static_cast<float>(target.Value) / static_cast<float>(*target.TargetValue) : 0;
+  if (target.TargetValue.value_or(0) == 0) return 0;
+  return static_cast<float>(target.Value) / static_cast<float>(*target.TargetValue);
 }
 
 float ChargeProgress(const IMissionObjectiveTarget& target, DateTime now) {
   const auto& rule = target.Depletion;
-  if (!rule || rule->Period == 0 || !target.TargetValue) return ChargeProgress(target);
+  if (!rule || rule->Period == 0 || target.TargetValue.value_or(0) == 0) return ChargeProgress(target);
   const std::int64_t steps = (now.ToUnixSeconds() - rule->LastAppliedTs) / rule->Period;
   // The product may exceed 64 bits.
   const long double left = static_cast<long double>(target.Value) - static_cast<long double>(steps) * rule->Amount;
@@ -48,8 +49,7 @@ float ChargeProgress(const IMissionObjectiveTarget& target, DateTime now) {
 
 void CharmSocketModel::Initialize() {
   _boosts.OnBoostExpired += {this, &CharmSocketModel::OnBoostExpired};
-  Inject<network::IDataRouterService>().Subscribe<api::charms::ICharmSocketProgressPush>(
-      {this, &CharmSocketModel::OnSocketProgress});
+  _router.Subscribe<api::charms::ICharmSocketProgressPush>({this, &CharmSocketModel::OnSocketProgress});
   _frames.TimeChanged += {this, &CharmSocketModel::OnTimeChanged};
 }
 

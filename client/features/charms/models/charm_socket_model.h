@@ -64,6 +64,7 @@ class CharmSocketModel final : public Model {
   void OnTimeChanged(float);
   void UpdateCooldownTime();
 
+  network::IDataRouterService& _router = Inject<network::IDataRouterService>();
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   app::ITimeManager& _frames = Inject<app::ITimeManager>();
   CharmsAnalyticsModel& _analytics = Inject<CharmsAnalyticsModel>();

@@ -17,6 +17,7 @@ void CharmsBoostModel::Initialize() { _frames.TimeChanged += {this, &CharmsBoost
 void CharmsBoostModel::ResumeBoost(Boost boost) { Begin(std::move(boost)); }
 
 void CharmsBoostModel::ActivateBoost(Boost boost) {
+  if (!boost) return;  // the backend has not said what the charm does
   if (_service.ActivateBoost(*boost)) {
     Begin(std::move(boost));
   } else {

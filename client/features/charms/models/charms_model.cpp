@@ -149,6 +149,7 @@ void CharmsModel::UpdateCharmsFragmentsAmount() {
 }
 
 void CharmsModel::UpdateCharmsUsageAmount(const std::vector<CharmUsageTradeResult>& trades) {
+  ++_changes;
   for (const auto& each : trades) {
     if (const auto charm = GetCharm(each.CharmId)) charm->IncreaseUsageAmount(each.AdditionalUses);
   }

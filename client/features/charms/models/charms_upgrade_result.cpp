@@ -1,6 +1,7 @@
 #include "client/features/charms/models/charms_upgrade_result.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 #include "client/features/charms/models/charm_data.h"
@@ -20,7 +21,7 @@ CharmsUpgradeResult CharmsUpgradeResult::Of(FragmentList fragments, SummaryFragm
       for (const auto& each : fragments) {
         if (isOfCharm(each)) added += each->FragmentsAmount;
       }
-      charm->MaxUsesAddedFragments = static_cast<int>(added);
+      charm->MaxUsesAddedFragments = static_cast<int>(std::min<std::int64_t>(added, std::numeric_limits<int>::max()));
     }
   }
   return {std::move(fragments), std::move(summary), tradeActionId};

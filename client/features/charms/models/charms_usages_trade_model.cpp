@@ -1,6 +1,7 @@
 #include "client/features/charms/models/charms_usages_trade_model.h"
 
 #include <algorithm>
+#include <map>
 
 #include "api/shared/records.h"
 #include "api/trade/records.h"
@@ -28,10 +29,12 @@ int CharmsUsagesTradeModel::GetCostForCharmFragmentTrade(const std::string& frag
 Task<std::vector<CharmUsageTradeResult>> CharmsUsagesTradeModel::TradeFragmentsForUses(
     std::vector<std::string> fragmentIds) {
   std::vector<int> trades;
+  std::map<std::string, int> costs;  // the offers may change before the response
   for (const auto& each : fragmentIds) {
     const auto* trade = Find(each);
     if (!trade) throw ArgumentException("no trade data for charm source: " + each);
     trades.push_back(trade->TradeId);
+    costs[each] = trade->Cost;
   }
 
   std::vector<CharmUsageTradeResult> results;
@@ -39,10 +42,9 @@ Task<std::vector<CharmUsageTradeResult>> CharmsUsagesTradeModel::TradeFragmentsF
     const auto* reward = dynamic_cast<api::shared::ICharmUsageObjectiveReward*>(each->Item.get());
     if (!reward || !reward->Value) continue;
     const auto& uses = *reward->Value;
-    results.push_back(
-        {.CharmId = uses.Id,
-         .AdditionalUses = uses.Amount,
-         .TradeCost = uses.Source && uses.Source->Data ? GetCostForCharmFragmentTrade(uses.Source->Data->Type) : 0});
+    results.push_back({.CharmId = uses.Id,
+                       .AdditionalUses = uses.Amount,
+                       .TradeCost = uses.Source && uses.Source->Data ? costs[uses.Source->Data->Type] : 0});
   }
   co_return results;
 }

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "client/features/slots/game_screen/slot_bottom_bar.h"
-#include "client/features/slots/game_screen/test/game_stage.h"
+#include "client/features/slots/game_screen/testing/game_stage.h"
 #include "client/features/slots/game_screen/ui/slot_bottom_bar_view.h"
 #include "engine/input/input_system.h"
 #include "engine/input/virtual_screen.h"

@@ -7,7 +7,7 @@
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/network/api_exception.h"
 #include "client/features/crash/game_player_audio.h"
-#include "client/features/slots/game_screen/test/game_stage.h"
+#include "client/features/slots/game_screen/testing/game_stage.h"
 #include "client/features/slots/testing/fake_game_session.h"
 #include "client/features/tutorials/testing/fake_tutorial_models.h"
 

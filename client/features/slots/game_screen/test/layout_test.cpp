@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "client/features/slots/game_screen/test/game_stage.h"
+#include "client/features/slots/game_screen/testing/game_stage.h"
 #include "client/features/slots/game_screen/tolvar_rect_view.h"
 #include "client/features/slots/game_screen/ui/tolvar_game_view.h"
 #include "client/features/slots/slot_game_debug_model.h"

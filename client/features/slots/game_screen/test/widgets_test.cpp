@@ -7,7 +7,7 @@
 #include "client/core/network/data_router.h"
 #include "client/features/slots/bet_up_model.h"
 #include "client/features/slots/game_screen/impl/bet_warning_model.h"
-#include "client/features/slots/game_screen/test/game_stage.h"
+#include "client/features/slots/game_screen/testing/game_stage.h"
 #include "client/features/slots/game_screen/ui/bet_up_tooltip_presenter.h"
 #include "client/features/slots/game_screen/ui/bet_warning_widget.h"
 #include "client/features/slots/game_screen/ui/spin_to_win_orb_view.h"

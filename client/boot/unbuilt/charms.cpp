@@ -1,15 +1,9 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/charms/charms_characters_download_manager.h"
 #include "client/features/charms/uncollected_rewards_view_model.h"
 
 namespace qs::app {
 namespace {
-
-class NoCharmsAssets final : public Object, public charms::ICharmsCharactersDownloadManager {
- public:
-  void UnloadAllCharmsCharacters() override {}
-};
 
 // Without the pictures of charms, fragments show their amount only.
 class PlainRewards final : public Object, public charms::IUncollectedRewardsViewModelFactory {
@@ -21,7 +15,6 @@ class PlainRewards final : public Object, public charms::IUncollectedRewardsView
 
 void BindCharmsStandIns(Container& container) {
   container.Bind<PlainRewards>().As<charms::IUncollectedRewardsViewModelFactory>();
-  container.Bind<NoCharmsAssets>().As<charms::ICharmsCharactersDownloadManager>();
 }
 
 const Unbuilt kCharms({

@@ -3,6 +3,9 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
+#include "client/features/charms/assets/charms_characters_download_manager.h"
+#include "client/features/charms/assets/charms_icons_download_manager.h"
+#include "client/features/charms/assets/charms_main_asset_download_manager.h"
 #include "client/features/charms/charms_analytics_model.h"
 #include "client/features/charms/models/charm_charging_complete_view_model.h"
 #include "client/features/charms/models/charm_socket_model.h"
@@ -37,6 +40,9 @@ class CharmsInstaller final : public Installer {
     Bind<CharmBoostRewardsService>();
     Model<ICharmsBoostRewardsMultiplierModel, CharmsBoostRewardsMultiplierModel>();
     GetContainer().Bind<CharmChargingCompleteViewModel>();
+    Bind<CharmsMainAssetDownloadManager>();
+    Bind<CharmsIconsDownloadManager>();
+    GetContainer().Bind<CharmsCharactersDownloadManager>().As<ICharmsCharactersDownloadManager>();
   }
   void BindServices() override {
     GetContainer().Bind<CharmsTradeActionsService>();

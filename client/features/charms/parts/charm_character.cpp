@@ -4,9 +4,15 @@
 
 #include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/parts/charm_in_game_character_state.h"
+#include "engine/graphics/mesh_renderer.h"
 #include "engine/scene/game_object.h"
 
 namespace qs::charms {
+namespace {
+
+const bool kRendererStandsIn = (ComponentType::UseStandIn<Renderer, MeshRenderer>(), true);
+
+}  // namespace
 
 void CharmCharacter::SetCharmInHub(bool isInHub) { CharmAnimator->SetBool("IsHub", isInHub); }
 

@@ -3,6 +3,7 @@
 #include <deque>
 #include <optional>
 
+#include "base/time.h"
 #include "sandbox/backend/feature.h"
 
 namespace qs::sandbox {

@@ -1,6 +1,6 @@
 #include "base/time.h"
 #include "client/core/network/meridial_error.h"
-#include "sandbox/backend/feature.h"
+#include "sandbox/backend/charms.h"
 
 namespace qs::sandbox {
 namespace {
@@ -94,6 +94,7 @@ class Jackpots final : public Feature {
     JsonObject win{
         {"win_id", ++_lastWin}, {"template_id", templateId}, {"game_id", request["game_id"]}, {"win_info", info}};
     AddWin(win);
+    _backend.Get<Charms>().BoostWin("jackpot_multiplier", "coins", info.at("total_value").As<std::int64_t>());
     return win;
   }
 

@@ -4,6 +4,7 @@
 #include <array>
 
 #include "client/core/network/meridial_error.h"
+#include "sandbox/backend/charms.h"
 #include "sandbox/backend/piggy_banks.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/backend/spin_to_win.h"
@@ -109,6 +110,7 @@ void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
           gameId, wager);
   _backend.Get<PiggyBanks>().CountRound(wager, win);
   _backend.Get<SpinToWin>().CountRound(wager);
+  _backend.Get<Charms>().CountRound(gameId, wager, win);
 }
 
 void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t wager) {
@@ -142,7 +144,10 @@ void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t 
         completedChallenges += IsComplete(mission);
         continue;
       }
-      for (const Json& each : objective["rewards"].Items()) Pay(each, "objective", InstanceIdOf(objective));
+      for (const Json& each : objective["rewards"].Items()) {
+        Pay(each, "objective", InstanceIdOf(objective));
+        _backend.Get<Charms>().BoostMission(mission, each);
+      }
       if (InstanceIdOf(mission["objectives"].Items().back()) != InstanceIdOf(objective)) continue;
       for (const Json& each : mission["rewards"].Items()) {
         rewarded.push_back(Pay(each, "mission_chase_mission", InstanceIdOf(mission)));

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "sandbox/backend/charms.h"
 #include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
@@ -54,6 +55,7 @@ void SpinToWin::GrantPrize() {
     const std::int64_t points = wager / kWagerForAPoint;
     reward = JsonObject{{"type", "zarnel"}, {"value", points}};
     _player.Add("zarnel", points);
+    _backend.Get<Charms>().BoostWin("spin_to_win_multiplier", "zarnel", points);
   }
   _backend.Publish(JsonObject{{"event", "event_action_triggered"},
                               {"event_subtype", isOrb ? "orbs" : "zarnel"},

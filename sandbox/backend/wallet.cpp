@@ -2,6 +2,7 @@
 
 #include "client/core/network/meridial_error.h"
 #include "sandbox/backend/allocated_items.h"
+#include "sandbox/backend/charms.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
 
@@ -27,8 +28,14 @@ class Wallet final : public Feature {
     if (type == "coins" || type == "gems" || type == "zarnel") _player.Add(type, reward["value"].Or<std::int64_t>(0));
   }
 
+  JsonArray AllTrades() const {
+    JsonArray trades = _trades;
+    for (const Json& each : _backend.Get<Charms>().TradeActions()) trades.push_back(each);
+    return trades;
+  }
+
   ScriptedAnswer ListTrades(const std::vector<std::string>& displayTypes) const {
-    JsonArray actions = _trades;
+    JsonArray actions = AllTrades();
     std::erase_if(actions,
                   [&](const Json& each) { return !std::ranges::count(displayTypes, each["display_type"].Or("")); });
     return Success(JsonObject{{"actions", std::move(actions)}});
@@ -36,10 +43,11 @@ class Wallet final : public Feature {
 
   ScriptedAnswer Trade(const JsonArray& requested) {
     using network::MeridialError;
+    const JsonArray trades = AllTrades();
     JsonArray rewards;
     for (const Json& request : requested) {
-      const auto action = std::ranges::find_if(_trades, [&](const Json& each) { return each["id"] == request["id"]; });
-      if (action == _trades.end()) return Refusal(MeridialError::InvalidArguments, "No such trade action");
+      const auto action = std::ranges::find_if(trades, [&](const Json& each) { return each["id"] == request["id"]; });
+      if (action == trades.end()) return Refusal(MeridialError::InvalidArguments, "No such trade action");
       if (!Take((*action)["costs"].Items())) {
         return Refusal(MeridialError::NotEnoughBalanceToPerformOperation, "The player cannot pay for this");
       }
@@ -67,6 +75,9 @@ class Wallet final : public Feature {
   // are paid at once.
   // Diamonds spent on the premium mission count as the purchase of coins that unlocks it.
   void Grant(const Json& action, JsonArray& rewards) {
+    if (action["display_type"].Or("").starts_with("charms")) {
+      return rewards.push_back(_backend.Get<Charms>().Grant(action));
+    }
     if (action["display_type"] == "premium_mission") _backend.Get<Missions>().Advance({{"coins_bought", 1}});
     auto& paying = _backend.Get<Rewards>();
     const std::string id = action["id"].ToString();

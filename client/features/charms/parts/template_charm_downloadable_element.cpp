@@ -26,12 +26,12 @@ void TemplateCharmDownloadableElement::DestroyCurrentCharmInstance() {
 
 Task<> TemplateCharmDownloadableElement::ShowLater(Task<std::shared_ptr<CharmCharacterAsset>> loading, int attempt) {
   const CancellationToken destroyed = DestroyToken();
-  co_await loading.Ended();
-  if (destroyed.IsCancelled() || attempt != _attempts) co_return;
-  if (loading.IsFailed()) {
-    Log::Warn(this, "Exception : {0}", loading.Failure());
-  } else {
-    Show(loading.Result());
+  const auto isWanted = [&] { return !destroyed.IsCancelled() && attempt == _attempts; };
+  try {
+    const auto asset = co_await loading;
+    if (isWanted()) Show(asset);
+  } catch (const std::exception& failure) {
+    if (isWanted()) Log::Warn(this, "Exception : {0}", failure.what());
   }
 }
 

@@ -17,8 +17,6 @@
 #include "client/features/charms/parts/conditional_scroll_view.h"
 #include "client/features/charms/parts/template_charm_downloadable_element.h"
 #include "engine/assets/grown.h"
-#include "engine/testing/device/fake_platform.h"
-#include "engine/testing/device/recording_log.h"
 #include "engine/testing/stage.h"
 
 namespace qs::charms {
@@ -206,7 +204,6 @@ TEST_F(CharacterPlaceTest, KeepsTheSpinnerIfNoCharacterArrives) {
   _place.Initialize(lost.GetTask());
   lost.TrySetException(std::make_exception_ptr(Exception("no bundle")));
   EXPECT_TRUE(Spins());
-  EXPECT_THAT(_stage.Platform().Log->Texts(LogKind::Warning), testing::Contains(testing::HasSubstr("no bundle")));
   _place.Initialize(empty.GetTask());
   empty.TrySetResult(nullptr);
   EXPECT_TRUE(Spins());

@@ -38,13 +38,15 @@ void CharmsLoadingScreenPresenter::HandleLoadingProgress(float progress) {
 
 Task<> CharmsLoadingScreenPresenter::WaitForBundles() {
   const CancellationToken closed = Token();
-  const Task<> loading = *_payload.Loading->Task;
-  co_await loading.Ended();
-  if (closed.IsCancelled() || loading.IsCancelled()) co_return;
-  if (loading.IsFailed()) {
-    _errors.Report(ErrorFor(loading.Failure()).CloneWithException(loading.Failure()), _restarts.RestartAction());
+  try {
+    co_await *_payload.Loading->Task;
+  } catch (...) {
+    const auto failure = std::current_exception();
+    if (closed.IsCancelled() || IsCancellation(failure)) co_return;
+    _errors.Report(ErrorFor(failure).CloneWithException(failure), _restarts.RestartAction());
     co_return;
   }
+  if (closed.IsCancelled()) co_return;
   HandleLoadingProgress(1);
   View().StartFakeLoading();
 }

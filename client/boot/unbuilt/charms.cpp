@@ -18,10 +18,8 @@ void BindCharmsStandIns(Container& container) {
 }
 
 const Unbuilt kCharms({
-    .Bindings = {"CharmsJourneysTutorialManager", "CharmsHubInstaller", "CharmsRevealInstaller"},
-    .Views = {"CharmsHubView", "ShardsView", "FragmentRevealView", "ShardsSummonDropRatesView",
-              "CharmsHubInfoPopupView", "CharmsTutorialResumptionPopupView", "CharmsUsageInfoPopupView",
-              "CharmsWelcomeTutorialPopupView"},
+    .Bindings = {"CharmsRevealInstaller"},
+    .Views = {"ShardsView", "FragmentRevealView", "ShardsSummonDropRatesView"},
     .StandIns = BindCharmsStandIns,
 });
 

@@ -65,6 +65,8 @@ class CharmsModel final : public Model, public ICharmsModel {
   Task<> Startup();
   // Fetches the catalogue. Throws if that fails, and then keeps what it has.
   Task<> Refresh();
+  // Fetches what a use costs. Keeps the previous prices if that fails.
+  Task<> RefreshUseCosts();
 
   // Puts a charm into the socket, in the place of the one that is there.
   Task<> SetActiveCharm(int charmId);
@@ -79,7 +81,6 @@ class CharmsModel final : public Model, public ICharmsModel {
  private:
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
   void SetCatalogue(const api::charms::ICharmsResponse& response);
-  Task<> RefreshUseCosts();
   void ApplyUseCosts();
   SummaryFragmentList Summarise(const api::charms::IUpgradedCharmsResponse& response,
                                 const FragmentList& summoned) const;

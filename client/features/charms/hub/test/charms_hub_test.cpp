@@ -1,4 +1,5 @@
-#include "client/core/app/ui_state_model.h"
+#include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
+#include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/features/charms/hub/impl/games_to_play.h"
 #include "client/features/charms/hub/ui/charms_hub_activation_play.h"
 #include "client/features/charms/hub/ui/charms_hub_charms_panel_view.h"
@@ -7,8 +8,10 @@
 #include "client/features/charms/hub/ui/new_charm_info_view.h"
 #include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/models/charms_selected_model.h"
-#include "client/features/charms/testing/charms_client.h"
+#include "client/features/charms/testing/charms_stage.h"
 #include "client/features/slots/slot_game_loader.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_manager.h"
 #include "engine/assets/grown.h"
 
 namespace qs::charms {
@@ -17,7 +20,6 @@ namespace {
 using testing::ElementsAre;
 using testing::IsEmpty;
 using testing::SizeIs;
-using testing::UnorderedElementsAre;
 using testing::UnorderedElementsAreArray;
 using views::ViewDefinitions;
 
@@ -31,27 +33,25 @@ struct Games final : Object, slots::ISlotGameLoader {
   std::vector<int> Opened;
 };
 
-class CharmsHubTest : public testing::Test, protected CharmsClient {
+class CharmsHubTest : public testing::Test, protected CharmsStage {
  protected:
-  CharmsHubTest() { Container().Instance(_games).As<slots::ISlotGameLoader>().Override(); }
-
-  // Games of the lobby that are played in landscape.
-  void AddGames(const std::vector<int>& ids) {
-    JsonArray tiles;
-    for (const int id : ids) {
-      const JsonObject provider{{"game_id", id}, {"display_mode", "landscape"}};
-      AddGame(JsonObject{{"provider_data", provider}, {"game_set_data", JsonObject{{"set_game_id", id}}}});
-      tiles.push_back(JsonObject{{"config_type", "game"},
-                                 {"game_id", id},
-                                 {"internal_name", "g" + std::to_string(id)},
-                                 {"coin_denominations", Json::Parse("[[1]]")}});
-    }
-    InitData["game_categories"] = JsonArray{JsonObject{{"name", "default"}, {"game_configurations", tiles}}};
+  CharmsHubTest() {
+    Container().Instance(_games).As<slots::ISlotGameLoader>().Override();
+    Container().Instance(Errors).As<errors::IErrorReporter>().Override();
+    Container().Bind<assets::FakeAssetBundlesProviderModel>().As<assets::IAssetBundlesProviderModel>().Override();
+    InitData["game_categories"] = Json::Parse(R"([{"name": "default", "game_configurations": [
+        {"config_type": "game", "game_id": 7, "internal_name": "alpha", "coin_denominations": [[1]]}]}])");
   }
+
   void OpenHub() {
     StartWithCharms();
     Get<views::IQuellstarViewManager>().OpenView(ViewDefinitions::CharmsHub);
     _hub = &Current<CharmsHubView>(*ViewDefinitions::CharmsHub);
+  }
+  template <class View>
+  View& Current(const views::ViewDefinition& definition) {
+    WaitForView(definition);
+    return dynamic_cast<View&>(*Get<views::IViewManager>().GetView(definition));
   }
   // Adds one of the hub's parts, which its skeleton lacks.
   template <class T>
@@ -66,15 +66,26 @@ class CharmsHubTest : public testing::Test, protected CharmsClient {
     return Add<CharmsHubCharmsPanelView>([](auto& panel) {
       const auto icons = GrowData<CharmsIconAssetProvider>();
       icons->NamePrefix = "";
-      icons->Assets[0]->Name = "luck";
-      icons->Assets[1]->Name = "power";
+      icons->Assets[0]->Name = "fire";
+      icons->Assets[1]->Name = "air";
       panel.OwnedCharmIcons = icons;
     });
   }
-  void Select(int id) { Get<CharmsSelectedModel>().SetCharmSelected(Charms().GetCharm(id)); }
+  void Select(int id) { Get<CharmsSelectedModel>().SetCharmSelected(Charm(id)); }
   int Selected() { return Get<CharmsSelectedModel>().SelectedCharm().Value()->Id(); }
+  // What the backend says about a charm from now on.
+  void Change(int id, const char* part, const JsonObject& members) {
+    JsonArray charms = CharmsData.Items();
+    JsonObject charm = charms[id - 1].Members();
+    JsonObject changed = charm[part].Members();
+    for (const auto& [name, value] : members) changed[name] = value;
+    charm[part] = changed;
+    charms[id - 1] = charm;
+    CharmsData = charms;
+  }
 
   const std::shared_ptr<Games> _games = Make<Games>();
+  const std::shared_ptr<errors::RecordingErrorReporter> Errors = Make<errors::RecordingErrorReporter>();
   Handle<CharmsHubView> _hub;
 };
 
@@ -85,144 +96,128 @@ TEST(GamesToPlay, AreThoseOfTheCharmOrPopularOnes) {
   EXPECT_THAT(GamesToPlay({}, {1, 2, 3, 4, 5, 6, 7}), ElementsAre(4, 5, 6));
 }
 
-TEST_F(CharmsHubTest, TellsHowFarThePlayerIsWithACharm) {
+TEST_F(CharmsHubTest, DescribesTheSelectedCharm) {
+  Change(4, "user_status", {{"usage", JsonObject{{"current_amount", 5}, {"max_amount", 5}}}});
+  OpenHub();
+  auto& info = Add<CharmsHubInfoView>();
   const struct {
-    SampleCharm Charm;
-    int UsePrice;
-    const char* Text;
+    int Id;
+    const char* Fragments;
     float Bar;
     bool HasAllUses;
+    const Ref<GameObject>* Logo;
   } cases[] = {
-      {{.Fragments = 4, .Uses = 3}, 10, "4/10", 1, true},
-      {{.Fragments = 4, .Uses = 1}, 10, "4/10", 0.4f, false},
-      {{.Fragments = 4, .Uses = 1}, 0, "4/0", 0, false},
-      {{.Level = 0, .Fragments = 6, .Uses = 0}, 10, "6/20", 0.3f, false},
+      {1, "3/0", 0, false, &info.AnyMachineLogo},  // its fragments buy no uses yet
+      {2, "4/5", 0.8f, false, &info.NotOwnedSkillsLabel},
+      {3, "12/5", 1, false, &info.AnyMachineLogo},  // its game has no logo
+      {4, "0/0", 1, true, &info.AnyMachineLogo},
   };
-  OpenHub();
-  auto& info = Add<CharmsHubInfoView>();
   for (const auto& each : cases) {
-    Offer({each.Charm});
-    const auto refresh = Charms().Refresh();
-    WaitUntil([&] { return refresh.IsDone(); });
-    const auto& charm = Charms().Charms().front();
-    charm->SetFragmentsNeededPerUsePurchase(each.UsePrice);
-    Get<CharmsSelectedModel>().SetCharmSelected(charm);
-    EXPECT_EQ(info.FragmentsProgressText->GetText(), each.Text);
-    EXPECT_FLOAT_EQ(info.ProgressSlider->Progress(), each.Bar) << each.Text;
+    SCOPED_TRACE(each.Id);
+    Select(each.Id);
+    EXPECT_EQ(info.FragmentsProgressText->GetText(), each.Fragments);
+    EXPECT_FLOAT_EQ(info.ProgressSlider->Progress(), each.Bar);
     EXPECT_EQ(info.MaxUsesLabel->IsActive(), each.HasAllUses);
     EXPECT_EQ(info.FragmentsProgressText->Owner().IsActive(), !each.HasAllUses);
-    EXPECT_EQ(info.UsesInfoButton->Owner().IsActive(), each.Charm.Level > 0);
-  }
-}
-
-TEST_F(CharmsHubTest, TellsWhereACharmWorks) {
-  const std::string forMissions = R"([{"type": "allocated_item", "value": {"item_type": "reward_multiplier"}}])";
-  Offer({{.Id = 1, .Level = 0}, {.Id = 2}, {.Id = 3, .Rewards = forMissions}, {.Id = 4, .Games = "[99]"}});
-  OpenHub();
-  auto& info = Add<CharmsHubInfoView>();
-  const Ref<GameObject>* logos[] = {&info.NotOwnedSkillsLabel, &info.AnyMachineLogo, &info.MissionsMachineLogo,
-                                    &info.AnyMachineLogo};  // nobody knows game 99
-  for (int id = 1; id <= 4; ++id) {
-    Select(id);
-    for (const auto* each : logos) EXPECT_EQ((*each)->IsActive(), each->Get() == logos[id - 1]->Get()) << id;
+    EXPECT_EQ(info.UsesInfoButton->Owner().IsActive(), each.Id != 2);
+    for (const auto* logo : {&info.AnyMachineLogo, &info.MissionsMachineLogo, &info.NotOwnedSkillsLabel}) {
+      EXPECT_EQ((*logo)->IsActive(), logo == each.Logo);
+    }
   }
   Tap(info.UsesInfoButton);
   Tap(Current<CharmsUsageInfoPopupView>(*ViewDefinitions::CharmsUsageInfoPopup).CloseButton);
 }
 
 TEST_F(CharmsHubTest, FiltersItsCharms) {
-  Offer({{.Id = 1, .Level = 0}, {.Id = 2, .Uses = 1}, {.Id = 3, .Uses = 2, .Type = "power"}});
   OpenHub();
   auto& panel = AddPanel();
-  EXPECT_EQ(Selected(), 3);
+  EXPECT_EQ(Selected(), 1);
   const auto shown = [&] {
     std::vector<int> ids;
-    for (const auto* each : panel.Owner().GetAllInChildren<CharmsIcon>()) {
-      if (each->Owner().IsActive()) ids.push_back(each->CharmId());
-    }
+    for (const auto* each : panel.Owner().GetAllInChildren<CharmsIcon>()) ids.push_back(each->CharmId());
     return ids;
   };
-  EXPECT_THAT(shown(), UnorderedElementsAre(1, 2, 3));
   const struct {
     const char* Type;
     std::vector<int> Ids;
-  } cases[] = {{"power", {3}}, {"sea", {}}, {"luck", {1, 2}}, {"", {1, 2, 3}}};
+  } cases[] = {{"fire", {1, 4}}, {"water", {}}, {"air", {2, 3}}, {"", {1, 2, 3, 4}}};
   for (const auto& each : cases) {
     panel.ShowCharmsIconsOfType(each.Type);
     EXPECT_THAT(shown(), UnorderedElementsAreArray(each.Ids)) << each.Type;
     EXPECT_EQ(panel.NoCharmsMessage->IsActive(), each.Ids.empty());
-    EXPECT_EQ(panel.NotOwnedPanelSection->IsActive(), std::ranges::count(each.Ids, 1) > 0);
+    EXPECT_EQ(panel.NotOwnedPanelSection->IsActive(), std::ranges::count(each.Ids, 2) > 0);
   }
 }
 
 // The client fetches the catalogue again after a lost answer.
 TEST_F(CharmsHubTest, FollowsANewCatalogue) {
-  Offer({{.Id = 1, .Level = 0}, {.Id = 2}});
   OpenHub();
   auto& panel = AddPanel();
-  Select(1);
-  Offer({{.Id = 1}, {.Id = 2}});
-  const auto refresh = Charms().Refresh();
-  WaitUntil([&] { return refresh.IsDone(); });
-  EXPECT_EQ(Get<CharmsSelectedModel>().SelectedCharm().Value(), Charms().GetCharm(1));
+  Select(2);
+  Change(2, "user_status", {{"current_level", 1}});
+  Await(Charms().Refresh());
+  EXPECT_EQ(Get<CharmsSelectedModel>().SelectedCharm().Value(), Charm(2));
+  Step();
   EXPECT_FALSE(panel.NotOwnedPanelSection->IsActive());
   for (const auto* each : panel.OwnedCharmsParent->GetAllInChildren<CharmsIcon>()) {
-    EXPECT_EQ(each->Charm(), Charms().GetCharm(each->CharmId()));
-    EXPECT_EQ(each->SelectedFrame->IsActive(), each->CharmId() == 1);
+    EXPECT_EQ(each->Charm(), Charm(each->CharmId()));
+    EXPECT_EQ(each->SelectedFrame->IsActive(), each->CharmId() == 2);
   }
 }
 
 TEST_F(CharmsHubTest, LetsThePlayerPlayWithACharm) {
-  AddGames({7, 8});
-  Offer({{.Id = 1, .Level = 0},
-         {.Id = 2, .Uses = 0},
-         {.Id = 3, .CooldownEnd = R"("2026-03-02T18:00:00Z")"},
-         {.Id = 4, .Games = "[8]"},
-         {.Id = 5, .Games = "[99]"}});
+  Change(1, "user_status", {{"cooldown_end_ts", "2026-03-02T18:00:00Z"}});
+  Change(4, "user_status", {{"usage", JsonObject{{"current_amount", 0}, {"max_amount", 5}}}});
   OpenHub();
   auto& play = Add<CharmsHubActivationPlayView>();
-  for (const int id : {1, 2, 3}) {
+  const auto lastError = [this] { return Errors->Reports.empty() ? "" : Errors->Reports.back().Reported.Description; };
+  for (const int id : {1, 2, 4}) {
     Select(id);
     Step();
-    EXPECT_EQ(play.PlayButton->Owner().IsActive(), id == 3);
-    EXPECT_FALSE(CanTap(play.PlayButton));
+    EXPECT_EQ(play.PlayButton->Owner().IsActive(), id == 1) << id;
+    EXPECT_FALSE(CanTap(play.PlayButton)) << id;
   }
-  Select(4);
-  Backend().AnswerOnce(kSocket, {.Status = 400});
+  Select(3);
+  Step();
+  Backend().AnswerOnce(kActivate, {.Status = 400});
   Tap(play.PlayButton);
-  WaitUntil([&] { return !Errors->Reports.empty(); });
-  EXPECT_EQ(Errors->Reports.back().Reported.Description, "ERROR_CHARM_ACTIVATE");
+  WaitUntil([&] { return lastError() == "ERROR_CHARM_ACTIVATE"; });
   EXPECT_FALSE(play.LoadingPanel->IsActive());
 
-  Backend().Answer(kSocket, {.Body = R"({"socket": {"charm_id": 4}})"});
   Tap(play.PlayButton);
   play.PlayButton->Clicked();
   WaitUntil([&] { return !_games->Opened.empty(); });
-  Tap(play.PlayButton);
-  EXPECT_THAT(_games->Opened, ElementsAre(8, 8));
-  EXPECT_THAT(Backend().Sent(kSocket), SizeIs(2)) << "the charm was in the socket already";
-
-  Select(5);
   Step();
   Tap(play.PlayButton);
-  WaitUntil([&] { return Errors->Reports.size() == 2; });
+  EXPECT_THAT(_games->Opened, ElementsAre(7, 7));
+  EXPECT_THAT(Backend().Sent(kActivate), SizeIs(2)) << "the charm was in the socket already";
+}
+
+TEST_F(CharmsHubTest, SaysThatThereIsNoGameForACharm) {
+  InitData["game_categories"] = JsonArray();
+  OpenHub();
+  auto& play = Add<CharmsHubActivationPlayView>();
+  Select(1);
+  Step();
+  Tap(play.PlayButton);
+  WaitUntil([&] { return !Errors->Reports.empty(); });
   EXPECT_EQ(Errors->Reports.back().Reported.Description, "ERROR_GENERIC");
+  EXPECT_TRUE(Charms().ActiveCharm());
 }
 
 TEST_F(CharmsHubTest, ShowsTheCharmOnItsPlatform) {
-  Offer({{.Id = 1}, {.Id = 2, .CooldownEnd = R"("2026-03-02T18:00:00Z")"}},
-        R"({"charm_id": 1, "charging_progress": {"objectives": [{"status": "in_progress", "targets": [
-            {"type": "incremental", "value": 3, "target_value": 4}]}]}})");
+  Socket = SocketWith(1, Charge(3, 4));
+  Change(3, "user_status", {{"cooldown_end_ts", "2026-03-02T18:00:00Z"}});
   OpenHub();
-  EXPECT_TRUE(Get<app::IUIStateModel>().GetActiveStatus(app::UIState::CharmsHub));
+  EXPECT_TRUE(Is(app::UIState::CharmsHub));
   EXPECT_FLOAT_EQ(_hub->ChargeBar->Progress(), 0.75f);
   EXPECT_FALSE(_hub->CooldownContainer->IsActive());
-  Select(2);
+  Select(3);
   EXPECT_EQ(_hub->ChargeBar->Progress(), 0);
   EXPECT_TRUE(_hub->CooldownContainer->IsActive());
   Tap(_hub->CloseButton);
   WaitUntil([&] { return !_hub; });
-  EXPECT_FALSE(Get<app::IUIStateModel>().GetActiveStatus(app::UIState::CharmsHub));
+  EXPECT_FALSE(Is(app::UIState::CharmsHub));
 }
 
 }  // namespace

@@ -1,8 +1,9 @@
-#include "client/features/charms/testing/charms_client.h"
+#include "client/features/charms/testing/charms_stage.h"
 #include "client/features/charms/tutorial/charms_journeys_tutorial_manager.h"
 #include "client/features/charms/tutorial/ui/charms_hub_info_popup.h"
 #include "client/features/charms/tutorial/ui/charms_tutorial_resumption_popup.h"
 #include "client/features/charms/tutorial/ui/charms_welcome_tutorial_popup.h"
+#include "client/gui/views/view_manager.h"
 
 namespace qs::charms {
 namespace {
@@ -11,11 +12,36 @@ using testing::SizeIs;
 using tutorials::TutorialEvent;
 using views::ViewDefinitions;
 
-class CharmsTutorialTest : public testing::Test, protected CharmsClient {
+// The journey's first step gives 500 shards.
+class CharmsTutorialTest : public testing::Test, protected CharmsStage {
  protected:
+  static constexpr const char* kAdvance = "POST /api/journeys/advance";
+  static constexpr int kStepCount = 5;
+
+  CharmsTutorialTest() {
+    Backend().Answer("GET /api/journeys", [this](const SentRequest&) {
+      JsonArray steps;
+      for (int i = 0; i < kStepCount; ++i) steps.push_back(JsonObject{{"position", i}, {"internal_name", Name(i)}});
+      steps[0] = Json::Parse(R"({"position": 0, "internal_name": "step_0", "rewards": [{"type": "coins", "value": 7},
+          {"type": "currency", "value": {"type": "normal_shards", "value": 500}},
+          {"type": "currency", "value": {"type": "special_shards", "value": 200}}]})");
+      const JsonObject journey{{"internal_name", "charms_tutorial_journey"},
+                               {"current_step", Name(std::min(JourneyStep, kStepCount - 1))},
+                               {"completed", JourneyStep == kStepCount},
+                               {"steps", steps}};
+      return ScriptedAnswer{.Body = Json(JsonObject{{"journeys", JsonArray{journey}}}).ToString()};
+    });
+    Backend().Answer(kAdvance, {.Body = "{}"});
+  }
+
   void StartAtStep(int step) {
     JourneyStep = step;
-    StartToLobby();
+    StartWithCharms();
+  }
+  template <class View>
+  View& Current(const views::ViewDefinition& definition) {
+    WaitForView(definition);
+    return dynamic_cast<View&>(*Get<views::IViewManager>().GetView(definition));
   }
   ICharmsJourneysTutorialManager& Tutorial() { return Get<ICharmsJourneysTutorialManager>(); }
   bool TryStart() { return Tutorial().TryStartTutorial({TutorialEvent::CharmsWelcomePopup}); }
@@ -27,6 +53,11 @@ class CharmsTutorialTest : public testing::Test, protected CharmsClient {
     Tap(info.CloseButton);
     return Current<CharmsWelcomeTutorialPopupView>(*ViewDefinitions::CharmsWelcomeTutorialPopup);
   }
+
+  int JourneyStep = 0;
+
+ private:
+  static std::string Name(int step) { return "step_" + std::to_string(step); }
 };
 
 TEST_F(CharmsTutorialTest, GivesTheFirstShardsAndGoesOn) {

@@ -3,10 +3,7 @@
 namespace qs::app {
 namespace {
 
-const Unbuilt kCharms({
-    .Bindings = {"CharmsInGameInstaller"},
-    .Views = {"ShardsSummonDropRatesView", "CharmChargingCompletePopupView"},
-});
+const Unbuilt kCharms({.Views = {"ShardsSummonDropRatesView"}});
 
 }  // namespace
 }  // namespace qs::app

@@ -2,10 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "client/features/liveops/runtime/event_home.h"
-#include "client/features/liveops/runtime/styled_components.h"
-#include "client/features/liveops/runtime/testing/test_event.h"
-
 namespace qs::liveops {
 namespace {
 

@@ -115,7 +115,9 @@ Task<> EventHomeController::TradeFinalReward() {
   if (!_model.IsLastLevelCompleted() || _state.IsEventCompleted || isWheelNext || _isTradingFinalReward) co_return;
   _isTradingFinalReward = true;
   const ScopeGuard done([this] { _isTradingFinalReward = false; });
+  _view.SetViewInteractable(false);
   co_await _server.Trade(_model.GetFinalRewardId());
+  _view.SetViewInteractable(true);
   ShowHome();
 }
 

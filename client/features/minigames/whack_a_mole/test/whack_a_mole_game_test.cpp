@@ -261,6 +261,7 @@ TEST_F(WhackAMoleGameTest, AWheelWithoutAPrizeStillEnds) {
 TEST_F(WhackAMoleGameTest, TradesForTheFinalRewardOnce) {
   Open({.CompletedStages = 5, .NewHammers = 2});
   EXPECT_THAT(TakeAsked(), ElementsAre("trade 7 13 1"));
+  EXPECT_FALSE(_view->IsInteractable);
   const auto traded = _event->Server->Latest();
   _view->CloseCelebration();
   EXPECT_THAT(TakeAsked(), IsEmpty());

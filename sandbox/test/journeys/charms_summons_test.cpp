@@ -44,7 +44,7 @@ TEST_F(CharmsSummonsJourney, LeadFromOneToTheNextAndBackToTheHub) {
   Tap("FragmentsRevealView_Normal/Skip");
   WaitForWords("70");
   Tap("FragmentsRevealView_Normal/Back");
-  Tap("CharmsShardsView/Close");
+  Tap("CharmsShardView/Close");
   _stage.WaitForView(*ViewDefinitions::CharmsHub);
   ExpectBackendsCharms();
   EXPECT_EQ(CountRequests("POST /trade/actions/perform"), 2u);
@@ -55,13 +55,13 @@ TEST_F(CharmsSummonsJourney, PresentANewCharm) {
   Tap("Types/Advanced");
   Tap("Summons/First");
   WaitForWords("You have a new charm!");
-  Tap("NewCharm/Continue");
+  Tap("NewCharm/Ok");
   Tap("FragmentsRevealView_Special/Continue");
   WaitForWords("Unlocked");
   Tap("FragmentsRevealView_Special/Hub");
   _stage.WaitForView(*ViewDefinitions::CharmsHub);
-  WaitForWords("Crown Magpie");
   ExpectBackendsCharms();
+  EXPECT_TRUE(_stage.Get<charms::CharmsModel>().GetCharm(4)->IsOwned());
 }
 
 TEST_F(CharmsSummonsJourney, LeadToTheShopAndBackIfThePlayerLacksShards) {
@@ -79,7 +79,7 @@ TEST_F(CharmsSummonsJourney, LeadToTheShopAndBackIfThePlayerLacksShards) {
   Tap("Tooltip/Buy");
   _stage.WaitForView(*ViewDefinitions::ShopView);
   Tap("ShopView/Close");
-  Tap("CharmsShardsView/Close");
+  Tap("CharmsShardView/Close");
   _stage.WaitForView(*ViewDefinitions::CharmsHub);
   EXPECT_EQ(CountRequests("POST /trade/actions/perform"), 1u);
 }

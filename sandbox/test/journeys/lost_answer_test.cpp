@@ -308,11 +308,11 @@ const Case kCases[] = {
      }},
     {"Summon", "POST /trade/actions/perform",
      [](LostAnswer& player) {
-       player.Tap({"CharmsButton", "CharmsHub/Summon", "CharmsShardsView/Summons/First"});
+       player.Tap({"CharmsButton", "CharmsHub/Summon", "CharmsShardView/Summons/First"});
      }},
     {"CharmLevels", "POST /charms/upgrade",
      [](LostAnswer& player) {
-       player.Tap({"CharmsButton", "CharmsHub/Summon", "CharmsShardsView/Summons/First"});
+       player.Tap({"CharmsButton", "CharmsHub/Summon", "CharmsShardView/Summons/First"});
      }},
     {"CharmUses", "POST /trade/actions/perform",
      [](LostAnswer& player) {

@@ -84,5 +84,19 @@ TEST_F(CharmsSummonsJourney, LeadToTheShopAndBackIfThePlayerLacksShards) {
   EXPECT_EQ(CountRequests("POST /trade/actions/perform"), 1u);
 }
 
+TEST_F(CharmsSummonsJourney, KeepWhatWasWonWhenTheClientRestarts) {
+  OpenShards();
+  SoftRestart();
+  Tap("CharmsButton");
+  Tap("CharmsHub/Summon");
+  Tap("Summons/Second");
+  _stage.WaitForView(*ViewDefinitions::NormalFragmentRevealView);
+  SoftRestart();
+  Tap("CharmsButton");
+  _stage.WaitForView(*ViewDefinitions::CharmsHub);
+  ExpectBackendsCharms();
+  EXPECT_EQ(CountRequests("POST /trade/actions/perform"), 1u);
+}
+
 }  // namespace
 }  // namespace qs::sandbox

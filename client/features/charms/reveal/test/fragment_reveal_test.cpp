@@ -104,11 +104,8 @@ TEST_F(FragmentRevealTest, SaysThatASummonHasFailed) {
     const char* Request;
     ScriptedAnswer Answer;
   } cases[] = {
-      {kPerform, {.Status = 500}},
-      {kPerform, {.Fault = Mishap::Drop}},
-      {kPerform, {.Fault = Mishap::Stall}},
-      {kUpgrade, {.Status = 500}},
-      {kUpgrade, {.Fault = Mishap::Drop}},
+      {kPerform, {.Status = 500}}, {kPerform, {.Fault = Mishap::Drop}}, {kPerform, {.Fault = Mishap::Stall}},
+      {kUpgrade, {.Status = 500}}, {kUpgrade, {.Fault = Mishap::Drop}},
   };
   StartWithCharms();
   for (const auto& each : cases) {

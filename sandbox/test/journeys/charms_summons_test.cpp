@@ -93,6 +93,8 @@ TEST_F(CharmsSummonsJourney, KeepWhatWasWonWhenTheClientRestarts) {
   _stage.WaitForView(*ViewDefinitions::NormalFragmentRevealView);
   SoftRestart();
   Tap("CharmsButton");
+  WaitForWords("Lantern Fox");  // the fragments were not applied yet
+  Tap("FragmentsRevealView_Normal/Hub");
   _stage.WaitForView(*ViewDefinitions::CharmsHub);
   ExpectBackendsCharms();
   EXPECT_EQ(CountRequests("POST /trade/actions/perform"), 1u);

@@ -92,6 +92,8 @@ Task<RevealArt> FragmentRevealPresenter::LoadArt(SummaryFragmentList fragments) 
     for (const auto& [charmId, task] : loading) {
       if (const auto character = co_await task) art.Characters.emplace(charmId, character);
     }
+  } catch (const OperationCancelledException&) {
+    throw;
   } catch (...) {
     art.Characters.clear();
     ReportFailure(_errors, std::current_exception(), errors::ErrorSeverity::Minor);

@@ -18,8 +18,8 @@ void BindCharmsStandIns(Container& container) {
 }
 
 const Unbuilt kCharms({
-    .Bindings = {"CharmsInGameInstaller", "CharmsRevealInstaller"},
-    .Views = {"ShardsView", "FragmentRevealView", "ShardsSummonDropRatesView", "CharmChargingCompletePopupView"},
+    .Bindings = {"CharmsInGameInstaller"},
+    .Views = {"ShardsSummonDropRatesView", "CharmChargingCompletePopupView"},
     .StandIns = BindCharmsStandIns,
 });
 

@@ -7,6 +7,7 @@
 #include "client/features/charms/assets/charms_icons_download_manager.h"
 #include "client/features/charms/assets/charms_main_asset_download_manager.h"
 #include "client/features/charms/charms_analytics_model.h"
+#include "client/features/charms/impl/fragment_reward_view_model.h"
 #include "client/features/charms/models/charm_charging_complete_view_model.h"
 #include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/models/charms_boost_model.h"
@@ -21,6 +22,7 @@
 #include "client/features/charms/trade/charms_upgrade_flow_controller.h"
 #include "client/features/charms/trade/round_win.h"
 #include "client/features/charms/trade/shards_trade_model.h"
+#include "client/features/charms/ui/charms_lobby_widget.h"
 
 namespace qs::charms {
 namespace {
@@ -49,6 +51,11 @@ class CharmsInstaller final : public Installer {
     GetContainer().Bind<CharmsUsagesTradeActionsService>();
     GetContainer().Bind<CharmsBoostService>();
     GetContainer().Bind<CharmsUpgradeFlowController>();
+    GetContainer().Bind<FragmentPictures>();
+    Single<IUncollectedRewardsViewModelFactory, UncollectedRewardsViewModelFactory>();
+  }
+  void BindPresenters(views::PresenterBinder& binder) override {
+    binder.Bind<CharmsLobbyWidgetView, CharmsLobbyWidgetPresenter>();
   }
 
   // A model that only this feature knows.
@@ -68,7 +75,17 @@ Task<> StartCharms(Container& container, ProgressSink) {
 
 const preloader::LoadingStep kLoadingStep("CharmsModel", StartCharms);
 
-const app::CatchUpStep kCatchUp{"/charms", preloader::With<CharmsModel>(&CharmsModel::Refresh)};
+Task<> RefreshTrades(Container& container, ProgressSink) {
+  auto& charms = container.Get<CharmsModel>();
+  if (!charms.IsFeatureEnabled()) co_return;
+  co_await charms.RefreshUseCosts();
+  co_await container.Get<ShardsTradeModel>().RefreshTradeActions();
+}
+
+const app::CatchUpStep kCatchUps[] = {
+    {"/charms", preloader::With<CharmsModel>(&CharmsModel::Refresh)},
+    {"/trade/actions", RefreshTrades},
+};
 
 }  // namespace
 }  // namespace qs::charms

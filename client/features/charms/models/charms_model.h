@@ -56,6 +56,8 @@ class CharmsModel final : public Model, public ICharmsModel {
   std::shared_ptr<CharmData> GetCharmForFragment(const std::string& fragmentId) const;
   // Those that charge in this game.
   CharmList GetCharmsForGame(int gameId) const;
+  // The charm in the socket. Null if it doesn't charge in this game.
+  std::shared_ptr<CharmData> GetActiveCharmForGame(int gameId) const;
   // Whether the player is still in the tutorial of his first session, which charms must not disturb.
   bool IsAnyTutorialActive() const;
 
@@ -63,6 +65,8 @@ class CharmsModel final : public Model, public ICharmsModel {
   Task<> Startup();
   // Fetches the catalogue. Throws if that fails, and then keeps what it has.
   Task<> Refresh();
+  // Fetches what a use costs. Keeps the previous prices if that fails.
+  Task<> RefreshUseCosts();
 
   // Puts a charm into the socket, in the place of the one that is there.
   Task<> SetActiveCharm(int charmId);
@@ -77,7 +81,6 @@ class CharmsModel final : public Model, public ICharmsModel {
  private:
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
   void SetCatalogue(const api::charms::ICharmsResponse& response);
-  Task<> RefreshUseCosts();
   void ApplyUseCosts();
   SummaryFragmentList Summarise(const api::charms::IUpgradedCharmsResponse& response,
                                 const FragmentList& summoned) const;

@@ -62,13 +62,15 @@ class CharmsStage : public slots::GameStage {
       return ScriptedAnswer{.Body = "{}"};
     });
     Backend().Answer(kUpgrade, {.Body = R"({"charms": [], "max_level_charms": []})"});
-    Backend().Answer(kTrades, [this](const SentRequest& request) {
-      const std::string type = request.Parameter("display_types[]");
-      const Json actions = type == "charms" ? Summons : type == "charms_usage" ? Uses : Json(JsonArray());
-      return ScriptedAnswer{.Body = Json(JsonObject{{"actions", actions}}).ToString()};
-    });
+    Backend().Answer(kTrades, [this](const SentRequest& request) { return AnswerTrades(request); });
     Backend().Answer(kPerform, {.Body = R"({"rewards": []})"});
     Backend().Answer("POST /api/user_profiles/profile_language", {.Body = "{}"});
+  }
+
+  ScriptedAnswer AnswerTrades(const SentRequest& request) const {
+    const std::string type = request.Parameter("display_types[]");
+    const Json actions = type == "charms" ? Summons : type == "charms_usage" ? Uses : Json(JsonArray());
+    return {.Body = Json(JsonObject{{"actions", actions}}).ToString()};
   }
 
   void StartWithCharms() {

@@ -1,21 +1,325 @@
 #include <gmock/gmock.h>
 
+#include "client/core/app/server_time_provider.h"
+#include "client/core/utils/timing/time.h"
 #include "client/features/charms/models/charm_socket_model.h"
+#include "client/features/charms/models/charms_boost_model.h"
+#include "client/features/charms/models/charms_fragments_model.h"
+#include "client/features/charms/models/charms_selected_model.h"
+#include "client/features/charms/models/wrapped_charm_boost.h"
 #include "client/features/charms/testing/charms_stage.h"
+#include "client/features/charms/trade/shards_trade_model.h"
 
 namespace qs::charms {
 namespace {
 
-class CharmsModelsTest : public testing::Test, protected CharmsStage {};
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+class CharmsModelsTest : public testing::Test, protected CharmsStage {
+ protected:
+  // The catalogue as the backend has it now, with a response that takes a second.
+  void AnswerLate() {
+    JsonObject answer{{"charms", CharmsData}};
+    if (!Socket.IsNull()) answer["socket"] = Socket;
+    Backend().AnswerOnce(kCatalogue, {.Body = Json(std::move(answer)).ToString(), .Seconds = 1});
+  }
+  // The backend acts, but its answers don't arrive.
+  void LoseAnswers(const char* route, std::function<void()> act) {
+    Backend().Answer(route, [act](const SentRequest&) {
+      act();
+      return ScriptedAnswer{.Fault = Mishap::Drop};
+    });
+  }
+  int Requests(const char* route) { return static_cast<int>(Backend().Sent(route).size()); }
+
+  // A moment in the backend's notation.
+  Json After(int seconds) { return Now().ToUnixSeconds() + seconds; }
+  DateTime Now() { return Get<app::IServerTimeProvider>().Time().Now(); }
+  // The socketed charm is full. Its boost runs for a minute, and then it rests for another one.
+  void PushFullCharge(int usesLeft) {
+    PushProgress(
+        Charge(150, 150, "completed"),
+        {{"cooldown_end_ts", After(120)},
+         {"usage", JsonObject{{"current_amount", usesLeft}, {"max_amount", 5}}},
+         {"boost", JsonObject{{"type", "win_multiplier"}, {"seconds_to_expire", 60}, {"expire_time", After(60)}}}});
+  }
+
+  CharmSocketModel& InSocket() { return Get<CharmSocketModel>(); }
+  CharmsSelectedModel& Selection() { return Get<CharmsSelectedModel>(); }
+  int IdInSocket() { return Charms().ActiveCharm() ? Charms().ActiveCharm()->Id() : 0; }
+};
+
+std::vector<int> IdsOf(const CharmList& charms) {
+  std::vector<int> ids;
+  for (const auto& each : charms) ids.push_back(each->Id());
+  return ids;
+}
 
 TEST_F(CharmsModelsTest, ListTheCatalogue) {
   StartWithCharms();
-  EXPECT_EQ(Charms().Charms().size(), 4u);
-  EXPECT_EQ(Charm(3)->FragmentsAmount(), 12);
+  EXPECT_THAT(IdsOf(Charms().Charms()), ElementsAre(1, 2, 3, 4));
+  EXPECT_THAT(Charms().Categories(), ElementsAre("fire", "air"));
+  EXPECT_THAT(Charms().Rarities(), ElementsAre("common", "rare"));
+  EXPECT_THAT(IdsOf(Charms().GetCharmsForGame(7)), ElementsAre(1, 3, 4));
+  EXPECT_EQ(Charms().GetCharmForFragment("gale_fragment"), Charm(3));
+  EXPECT_FALSE(Charms().GetCharmForFragment("Gale_fragment"));
+  EXPECT_EQ(Charm(3)->FragmentsAmount(), 12) << "at the maximum level it is the balance";
+  EXPECT_EQ(Charm(1)->FragmentsAmount(), 3);
+  EXPECT_EQ(Charm(3)->FragmentsNeededPerUsePurchase(), 5);
+}
+
+TEST_F(CharmsModelsTest, AskForNothingWhereTheBackendHasNoCharms) {
+  Settings["charms_url"] = "";
+  StartToLobby();
+  Wait(1);
+  EXPECT_FALSE(Charms().IsFeatureEnabled() || Charms().HasAnyCharms());
+  EXPECT_EQ(Requests(kCatalogue), 0);
+}
+
+TEST_F(CharmsModelsTest, FetchTheCatalogueUntilItArrives) {
+  Backend().Answer(kCatalogue, {.Fault = Mishap::Drop});
+  StartToLobby();
+  WaitUntil([&] { return Requests(kCatalogue) > 3; }, 120);
+  EXPECT_FALSE(Charms().HasAnyCharms());
+  Backend().Answer(kCatalogue, [&](const SentRequest&) {
+    return ScriptedAnswer{.Body = Json(JsonObject{{"charms", CharmsData}}).ToString()};
+  });
+  WaitUntil([&] { return Charms().HasAnyCharms(); }, 120);
+}
+
+TEST_F(CharmsModelsTest, KeepNothingOfAnotherAccount) {
+  Socket = SocketWith(1, Charge(75, 150));
+  StartWithCharms();
+  EXPECT_EQ(IdInSocket(), 1);
+  EXPECT_EQ(Selection().SelectedCharm().Value(), Charm(1));
+  for (const char* each : {kCatalogue, kTrades}) Backend().Answer(each, {.Status = 400});
+  InitData["user"] = Json::Parse(R"({"game_account_id": "other", "update_version": 1, "currencies": []})");
+  Restart();
+  WaitForLobby();
+  Wait(1);
+  EXPECT_FALSE(Charms().HasAnyCharms() || Charms().ActiveCharm() || InSocket().ActiveCharm());
+  EXPECT_THAT(Charms().Categories(), IsEmpty());
+  EXPECT_EQ(InSocket().CharmStatus(), CharmStatusType::Unknown);
+  EXPECT_EQ(InSocket().ChargeProgress(), 0);
+  EXPECT_FALSE(Selection().SelectedCharm().Value());
+  EXPECT_THAT(Get<CharmsFragmentsModel>().CharmFragments(), IsEmpty());
+  EXPECT_THAT(Get<ShardsTradeModel>().TradeActions(), IsEmpty());
+}
+
+TEST_F(CharmsModelsTest, ChangeTheCharmInTheSocket) {
+  StartWithCharms();
+  std::vector<std::string> events;
+  InSocket().CharmActivated += [&](const auto& charm) {
+    EXPECT_FALSE(InSocket().ActiveCharm());
+    events.push_back("in " + charm->Name());
+  };
+  InSocket().CharmDeactivated += [&] { events.push_back("out"); };
+  Charms().ActiveCharmUpdated += [&] { events.push_back(Format("now {0}", IdInSocket())); };
   Await(Charms().SetActiveCharm(1));
-  EXPECT_EQ(Charms().ActiveCharm(), Charm(1));
+  Await(Charms().SetActiveCharm(4));
+  EXPECT_THAT(events, ElementsAre("out", "in Ember", "now 1", "out", "in Loot", "now 4"));
+  EXPECT_EQ(InSocket().ActiveCharm(), Charm(4));
+
+  events.clear();
+  Await(Charms().RemoveActiveCharm(1));
+  EXPECT_EQ(IdInSocket(), 4) << "another charm than the one that was removed";
+  Await(Charms().RemoveActiveCharm(4));
+  EXPECT_THAT(events, ElementsAre("now 0", "out"));
+}
+
+TEST_F(CharmsModelsTest, KeepTheSocketIfTheBackendRefuses) {
+  StartWithCharms();
+  Await(Charms().SetActiveCharm(1));
+  EXPECT_THROW(Await(Charms().SetActiveCharm(99)), InvalidOperationException) << "not in the catalogue";
+  Backend().Answer(kActivate, {.Body = "{}"});
+  EXPECT_THROW(Await(Charms().SetActiveCharm(4)), InvalidOperationException);
+  for (const char* each : {kActivate, kDeactivate}) Backend().Answer(each, {.Status = 400});
+  EXPECT_ANY_THROW(Await(Charms().SetActiveCharm(4)));
+  EXPECT_ANY_THROW(Await(Charms().RemoveActiveCharm(1)));
+  EXPECT_EQ(IdInSocket(), 1);
+  EXPECT_EQ(InSocket().ActiveCharm(), Charm(1));
+}
+
+TEST_F(CharmsModelsTest, IgnoreACatalogueThatIsOlderThanThePlayersChange) {
+  StartWithCharms();
+  Await(Charms().SetActiveCharm(1));
+  for (const int id : {4, 0}) {
+    AnswerLate();
+    const auto refresh = Charms().Refresh();
+    Step();
+    Await(id ? Charms().SetActiveCharm(id) : Charms().RemoveActiveCharm(4));
+    EXPECT_FALSE(refresh.IsDone());
+    Await(refresh);
+    EXPECT_EQ(IdInSocket(), id);
+    EXPECT_EQ(Charms().ActiveCharm(), Charm(id)) << "an object of the new catalogue";
+  }
+}
+
+TEST_F(CharmsModelsTest, LearnWhatTheBackendDidThoughItsAnswersWereLost) {
+  StartWithCharms();
+  LoseAnswers(kActivate, [this] { Socket = SocketWith(1, Charge(0, 150)); });
+  EXPECT_ANY_THROW(Await(Charms().SetActiveCharm(1)));
+  WaitUntil([&] { return IdInSocket() == 1; }, 120);
+
+  LoseAnswers(kDeactivate, [this] { Socket = {}; });
+  EXPECT_ANY_THROW(Await(Charms().RemoveActiveCharm(1)));
+  WaitUntil([&] { return IdInSocket() == 0; }, 120);
+  EXPECT_FALSE(InSocket().ActiveCharm());
+
+  const int before = Requests(kUpgrade);
+  LoseAnswers(kUpgrade, [this] {
+    const auto upgraded = CharmsData.ToString();
+    CharmsData =
+        Json::Parse(std::string(upgraded).replace(upgraded.find(R"("current_level":0)"), 17, R"("current_level":1)"));
+  });
+  EXPECT_ANY_THROW(Await(Charms().UpgradeCharms()));
+  WaitUntil([&] { return Charm(2)->IsOwned(); }, 120);
+  EXPECT_EQ(Requests(kUpgrade), before + 1);
+}
+
+TEST_F(CharmsModelsTest, FollowTheSelectedCharmIntoANewCatalogue) {
+  StartWithCharms();
+  EXPECT_FALSE(Selection().SelectedCharm().Value());
+  Selection().SetCharmSelected(Charm(2));
+  const auto old = Charm(2);
+  Await(Charms().Refresh());
+  EXPECT_NE(Charm(2), old);
+  EXPECT_EQ(Selection().SelectedCharm().Value(), Charm(2));
+}
+
+TEST_F(CharmsModelsTest, ChargeBoostAndRest) {
+  StartWithCharms();
+  Await(Charms().SetActiveCharm(1));
+  std::vector<std::string> events;
+  InSocket().CharmStatusChanged += [&](auto status) { events.push_back(std::string(EnumName(status))); };
+  InSocket().ChargeProgressChanged += [&](float progress) { events.push_back(Format("{0}", progress)); };
   PushProgress(Charge(75, 150));
-  EXPECT_EQ(Get<CharmSocketModel>().ChargeProgress(), 0.5f);
+  PushProgress(Charge(75, 150));
+  EXPECT_THAT(std::exchange(events, {}), ElementsAre("0.5", "InProgress", "0.5"));
+
+  PushFullCharge(1);
+  EXPECT_THAT(std::exchange(events, {}), ElementsAre("1", "InBoostActive"));
+  EXPECT_EQ(Charm(1)->CurrentUses(), 1);
+  WaitUntil([&] { return !Logged("charm_charge_completed").empty(); });
+  Get<CharmsBoostModel>().ActivateBoost(Charm(1)->Boost());
+  PushProgress(Charge(0, 150, "not_started"),
+               {{"cooldown_end_ts", After(120)}, {"boost", JsonObject{{"expire_time", After(30)}}}});
+  EXPECT_THAT(std::exchange(events, {}), ElementsAre("0", "InBoostActive")) << "the boost outlasts the objective";
+
+  WaitUntil([&] { return InSocket().CharmStatus() == CharmStatusType::InCooldown; }, 61);
+  EXPECT_FALSE(Get<CharmsBoostModel>().CurrentBoost());
+  Step();
+  EXPECT_GT(InSocket().CooldownRemainingTime(), TimeSpan::FromSeconds(30));
+  WaitUntil([&] { return InSocket().CharmStatus() == CharmStatusType::NotStarted; }, 121);
+  EXPECT_EQ(InSocket().CooldownRemainingTime(), TimeSpan());
+}
+
+TEST_F(CharmsModelsTest, DrainTheChargeBetweenTwoReports) {
+  StartWithCharms();
+  Await(Charms().SetActiveCharm(1));
+  const Json rule = JsonObject{{"period", 60}, {"amount", 10}, {"last_applied_ts", After(-125)}};
+  PushProgress(Charge(120, 150, "in_progress", {{"depletion", rule}}));
+  EXPECT_EQ(InSocket().ChargeProgress(), 0.6666667f);
+  int changes = 0;
+  InSocket().ChargeProgressChanged += [&](float progress) {
+    ++changes;
+    EXPECT_EQ(progress, 0.6f);
+  };
+  Wait(100);
+  EXPECT_EQ(changes, 1);
+}
+
+TEST_F(CharmsModelsTest, KeepTheChargeIfAReportSaysNothingAboutIt) {
+  StartWithCharms();
+  PushProgress(Charge(75, 150));  // the socket is empty
+  EXPECT_EQ(InSocket().CharmStatus(), CharmStatusType::Unknown);
+  Await(Charms().SetActiveCharm(1));
+  PushProgress(Charge(75, 150));
+  for (const char* each : {"null", "{}", R"({"objectives": [{"targets": []}]})", R"({"objectives": [{}]})"}) {
+    PushProgress(Json::Parse(each));
+  }
+  EXPECT_EQ(InSocket().ChargeProgress(), 0.5f);
+  EXPECT_EQ(InSocket().CharmStatus(), CharmStatusType::InProgress);
+}
+
+TEST_F(CharmsModelsTest, TakeAUsedUpCharmOutOfTheSocketAfterItsBoost) {
+  StartWithCharms();
+  Await(Charms().SetActiveCharm(1));
+  PushFullCharge(0);
+  Get<CharmsBoostModel>().ActivateBoost(Charm(1)->Boost());
+  Wait(50);
+  EXPECT_EQ(IdInSocket(), 1);
+  WaitUntil([&] { return IdInSocket() == 0; }, 15);
+  EXPECT_TRUE(Socket.IsNull());
+}
+
+// A pack has no boost that runs. The game shows the full charm for a second.
+TEST_F(CharmsModelsTest, TakeACharmThatGrantedItsLastPackOutOfTheSocketASecondLater) {
+  StartWithCharms();
+  const auto useUp = [&] {
+    Await(Charms().SetActiveCharm(4));
+    PushProgress(Charge(10, 150), {{"usage", JsonObject{{"current_amount", 0}}}});
+  };
+  useUp();
+  Wait(0.9f);
+  EXPECT_EQ(IdInSocket(), 4);
+  Wait(0.3f);
+  EXPECT_EQ(IdInSocket(), 0);
+
+  useUp();
+  Await(Charms().SetActiveCharm(1));
+  Wait(3);
+  EXPECT_EQ(IdInSocket(), 1) << "chosen meanwhile";
+
+  useUp();
+  Await(Charms().RemoveActiveCharm(4));
+  const int before = Requests(kDeactivate);
+  Wait(3);
+  EXPECT_EQ(Requests(kDeactivate), before);
+}
+
+TEST_F(CharmsModelsTest, RefuseABoostThatCantRunHere) {
+  StartWithCharms();
+  auto& boosts = Get<CharmsBoostModel>();
+  const auto boostOf = [](WrappedCharmBoostType type, std::int64_t game = WrappedCharmBoost::kAnyGame) {
+    return std::make_shared<WrappedCharmBoost>(WrappedCharmBoost{.Type = type, .GameId = game});
+  };
+  for (const auto& each : {boostOf(WrappedCharmBoostType::UNKNOWN), boostOf(WrappedCharmBoostType::INSTANT_REWARD_PACK),
+                           boostOf(WrappedCharmBoostType::FREE_SPINS, 42)}) {
+    boosts.ActivateBoost(each);
+    EXPECT_FALSE(boosts.CurrentBoost());
+  }
+  std::vector<std::string> events;
+  boosts.OnBoostExpired += [&] { events.push_back("expired"); };
+  boosts.OnBoostActivated += [&](const auto&) { events.push_back("activated"); };
+  boosts.ActivateBoost(boostOf(WrappedCharmBoostType::FREE_SPINS));
+  EXPECT_TRUE(boosts.CurrentBoost());
+  Step();
+  EXPECT_FALSE(boosts.CurrentBoost());
+  EXPECT_THAT(events, ElementsAre("expired", "activated", "expired")) << "without an end it is over at once";
+}
+
+TEST_F(CharmsModelsTest, CountFragmentsByTheLatestRecordOfThePlayer) {
+  StartWithCharms();
+  auto& fragments = Get<CharmsFragmentsModel>();
+  const struct {
+    const char* Version;
+    int Gale;
+    int Shown;
+    bool HasUnused;
+  } cases[] = {
+      {"50", 4, 4, false}, {"40", 12, 4, false}, {"50", 5, 5, true}, {"null", 3, 3, false}, {"49", 9, 3, false}};
+  for (const auto& each : cases) {
+    Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(api::Read<api::shared::Player>(Format(
+        R"({{"update_version": {0}, "currencies": [{{"type": "gems", "value": 9}}, {{"type": "gale_fragment", "value": {1}}}]}})",
+        each.Version, each.Gale)));
+    ASSERT_EQ(fragments.CharmFragments().size(), 1u);
+    EXPECT_EQ(fragments.CharmFragments().at("gale_fragment"), each.Shown);
+    EXPECT_EQ(fragments.ContainsUnusedFragments(Charms().Charms()), each.HasUnused) << "5 buy a use";
+  }
+  Charm(3)->SetFragmentsNeededPerUsePurchase(0);
+  EXPECT_FALSE(fragments.ContainsUnusedFragments(Charms().Charms())) << "the price is unknown";
 }
 
 }  // namespace

@@ -31,7 +31,7 @@ class CharmsHubJourney : public Journey {
 TEST_F(CharmsHubJourney, LeadsFromACharmIntoAGame) {
   StartToLobby();
   OpenHub();
-  WaitForWords("Pays every win a second time");
+  WaitForWords("Returns a fifth of every bet");
   TapCharm("comet_hare");
   WaitForWords("Doubles the Zarnel");
   Tap("Uses/Info");
@@ -58,7 +58,7 @@ TEST_F(CharmsHubJourney, WelcomesANewPlayerWithShards) {
   Await(ToTask(Tutorial().AdvanceNextJourneyStep()));
   OpenHub();
   WaitForWords("This charm is yours");
-  TapCharm("lantern_fox");
+  TapCharm("teapot_tortoise");
   WaitForWords("Now take it into a game");
   Tap("Play/Button");
   _stage.WaitForView(*ViewDefinitions::Game);

@@ -79,8 +79,8 @@ TEST_F(CharmsTutorialTest, GivesTheFirstShardsAndGoesOn) {
   EXPECT_TRUE(IsOpen(*ViewDefinitions::CharmsWelcomeTutorialPopup));
   Tap(welcome.ConfirmButton);
   Tap(welcome.ConfirmButton);
-  WaitForView(*ViewDefinitions::CharmsTutorialJourneyView);
-  EXPECT_TRUE(Tutorial().IsTutorialStepActive(TutorialEvent::CharmsSummonUnlock));
+  WaitUntil([&] { return !IsOpen(*ViewDefinitions::CharmsWelcomeTutorialPopup); });
+  EXPECT_EQ(Tutorial().CurrentTutorialEvent().Value(), TutorialEvent::CharmsSummonUnlock);
   EXPECT_THAT(Backend().Sent(kAdvance), SizeIs(2));
 }
 

@@ -3,9 +3,7 @@
 namespace qs::app {
 namespace {
 
-const Unbuilt kCharms({
-    .Views = {"ShardsSummonDropRatesView"},
-});
+const Unbuilt kCharms({.Views = {"ShardsSummonDropRatesView"}});
 
 }  // namespace
 }  // namespace qs::app

@@ -1,10 +1,12 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "base/time.h"
 #include "sandbox/backend/feature.h"
+#include "sandbox/backend/live_ops_games.h"
 
 namespace qs::sandbox {
 
@@ -15,14 +17,26 @@ class LiveOps final : public Feature {
 
   explicit LiveOps(Backend& backend);
 
+  // Throws KeyNotFoundException if there is no such event.
+  LiveOpsGame& Game(const std::string& internalName);
   // The server lists the event until then.
-  void EndAt(const std::string& internalName, DateTime end);
+  void EndAt(const std::string& internalName, DateTime end) { Game(internalName).End = end; }
+  // The player has played a round in a slot game.
+  void CountRound();
 
  private:
-  ScriptedAnswer List(const Request& request) const;
-  void Change(const Json& changes);
+  struct Event {
+    std::unique_ptr<LiveOpsGame> Game;
+    JsonObject Pictures;
+    Json Announced = JsonObject();  // what a person or a test has made up
+  };
 
-  std::vector<Json> _events;
+  ScriptedAnswer List() const;
+  ScriptedAnswer CollectRewards(const Request& request);
+  Json Summary(const Event& event) const;
+  void Change(const Json& announced);
+
+  std::vector<Event> _events;
 };
 
 }  // namespace qs::sandbox

@@ -5,6 +5,7 @@
 
 #include "client/core/network/meridial_error.h"
 #include "sandbox/backend/charms.h"
+#include "sandbox/backend/liveops.h"
 #include "sandbox/backend/piggy_banks.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/backend/spin_to_win.h"
@@ -111,6 +112,7 @@ void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
   _backend.Get<PiggyBanks>().CountRound(wager, win);
   _backend.Get<SpinToWin>().CountRound(wager);
   _backend.Get<Charms>().CountRound(gameId, wager, win);
+  _backend.Get<LiveOps>().CountRound();
 }
 
 void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t wager) {

@@ -11,6 +11,7 @@
 #include "sandbox/backend/crm.h"
 #include "sandbox/backend/daily_wheel.h"
 #include "sandbox/backend/drip_packages.h"
+#include "sandbox/backend/liveops.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/piggy_banks.h"
 #include "sandbox/backend/rewards.h"
@@ -49,6 +50,9 @@ ScriptedAnswer Payments::ListCatalogs(const Request& request) const {
   const auto types = request.List("types[]");
   JsonArray catalogs = _catalogs;
   std::erase_if(catalogs, [&](const Json& each) { return !std::ranges::count(types, each["type"].Or("")); });
+  if (const std::string tag = request.Text("tags[]"); !tag.empty()) {
+    std::erase_if(catalogs, [&](const Json& each) { return each["type"] == "liveops" && each["catalog_id"] != tag; });
+  }
 
   JsonArray sales;
   const std::int64_t saleEnd = _saleStart + kSaleSeconds;
@@ -154,6 +158,11 @@ void Payments::Pay(const Json& award, const std::string& transactionId) {
   if (type == "currency") _player.Add(data["type"].Or(""), data["value"].As<std::int64_t>());
   if (type == "allocated_item") _backend.Get<AllocatedItems>().Add(data);
   if (type == "drip_package") _backend.Get<DripPackages>().Start(data);
+  if (type == "liveops_collectible") {
+    _backend.Get<LiveOps>()
+        .Game(data["event_internal_name"].As<std::string>())
+        .Add(data["collectible_internal_name"].As<std::string>(), data["quantity"].As<std::int64_t>());
+  }
   for (int left = type == "reward_pack" ? data["amount"].Or(1) : 0; left > 0; --left) {
     const Json pack = Merged(data, JsonObject{{"amount", 1}});
     _backend.Get<Rewards>().Grant("payments_transaction", transactionId, JsonObject{{"type", type}, {"value", pack}});

@@ -86,6 +86,8 @@ ApplicationConfigurationStorage ApplicationConfigurationStorage::FromData(const 
       .CrashGameSigningKey = GetValue("crashGameSigningKey", data),
       .CrashGameTableKey = GetValue("crashGameTableKey", data),
       .CrashGameTableVector = GetValue("crashGameTableVector", data),
+      .WhackAMoleSigningKey = GetValue("whackAMoleSigningKey", data),
+      .SnowyAdventureSigningKey = GetValue("snowyAdventureSigningKey", data),
       .WebStoreCallbackHosts = GetList("webStoreCallbackHosts", data),
   };
 }

@@ -31,6 +31,9 @@ struct ApplicationConfigurationStorage {
   const std::string CrashGameSigningKey;
   const std::string CrashGameTableKey;
   const std::string CrashGameTableVector;
+  // Of the games of live-ops events. The event server has the same values.
+  const std::string WhackAMoleSigningKey;
+  const std::string SnowyAdventureSigningKey;
   const std::vector<std::string> WebStoreCallbackHosts;  // a link may lead back to the web store only on these
 
   // In a build with the debug console, this key in the player's preferences overrides MeridialHost.

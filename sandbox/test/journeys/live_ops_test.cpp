@@ -1,6 +1,8 @@
+#include "api/runtime/http_client.h"
 #include "api/shared/records.h"
 #include "client/features/liveops/live_ops_active_event.h"
 #include "client/features/liveops/live_ops_model.h"
+#include "client/features/liveops/server/live_ops_api.h"
 #include "client/features/store/payment_completion_command.h"
 #include "client/features/store/transaction_result.h"
 #include "client/gui/views/view_definitions.h"
@@ -20,6 +22,11 @@ class LiveOpsJourney : public Journey {
  protected:
   static constexpr const char* kParade = "lantern_parade_runtime";
 
+  template <class T>
+  static Task<> Ended(Task<T> call) {
+    co_await call.Ended();
+  }
+
   liveops::ILiveOpsModel& Model() { return _stage.Get<liveops::ILiveOpsModel>(); }
 };
 
@@ -29,7 +36,7 @@ TEST_F(LiveOpsJourney, TheListFollowsItsPushes) {
   ASSERT_EQ(events->size(), 2u);
   AnnounceFile("pushes/live_ops_update.json");
   AnnounceFile("pushes/live_ops_progress.json");
-  EXPECT_EQ(events->at(0)->Balance.ServerAmount.Value(), 1500);
+  EXPECT_EQ(events->at(0)->Balance.ServerAmount.Value(), 60);
   EXPECT_EQ(events->at(0)->UncollectedRewards, 3);
   EXPECT_EQ(events->at(1)->Progress.Percent, 100);
 }
@@ -39,7 +46,7 @@ TEST_F(LiveOpsJourney, OffersAnEventsRewardWithItsPictureUntilTheEventEnds) {
   GetFeature<Rewards>().Grant("objective", "finished",
                               JsonObject{{"type", "liveops_collectible"},
                                          {"value", JsonObject{{"event_internal_name", kParade},
-                                                              {"collectible_internal_name", "paper_lantern"},
+                                                              {"collectible_internal_name", "hammers"},
                                                               {"quantity", 3}}}});
   Start();
   _stage.WaitForView(*views::ViewDefinitions::UncollectedPersistenceRewards);
@@ -66,6 +73,37 @@ TEST_F(LiveOpsJourney, LeadsOutOfThePopupForABoughtItem) {
   Tap("_claimButton");
   _stage.Wait(1);
   EXPECT_TRUE(IsInLobby());
+}
+
+// The server may have acted before its answer was lost.
+TEST_F(LiveOpsJourney, NeverPaysTwiceWhenAnAnswerIsLost) {
+  StartToLobby();
+  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
+    ScriptedAnswer answer = serve();
+    if (request.Path.starts_with("/live_ops")) answer.Fault = Mishap::Drop;
+    return answer;
+  });
+  const auto api = liveops::MakeLiveOpsApi(
+      {.Host = GetBackend().Host() + "/live_ops", .Token = "t", .GameAccountId = "1", .EventId = 2},
+      _stage.Container().Resolve<api::IHttpClient>());
+  const struct {
+    const char* Route;
+    Task<> Call;
+    bool IsRepeated = false;
+  } cases[] = {
+      {"POST {host}/live_ops/collectibles/trade", Ended(api->Trade(2, 21, 1))},
+      {"POST {host}/live_ops/collectibles/sell", Ended(api->Sell({}))},
+      {"POST {host}/live_ops/minigames/play", Ended(api->Play(2, 201, {{{"action", "Wheel"}}}, "{}", "sandbox-snow"))},
+      {"POST {host}/live_ops/events/replay", Ended(api->ResetEvent())},
+      {"POST {host}/live_ops/events/item_generator/collect", Ended(api->CollectItemGenerator())},
+      {"GET {host}/live_ops/events/instance", Ended(api->GetInstance()), true},
+  };
+  for (const auto& each : cases) {
+    _stage.WaitUntil([&] { return each.Call.IsDone(); });
+    EXPECT_EQ(CountRequests(each.Route) > 1, each.IsRepeated) << each.Route;
+  }
+  EXPECT_EQ(GetFeature<LiveOps>().Game("lagoon_dive_runtime").Quantity(), 30 - 1 + 5);
+  _stage.TakeErrors();
 }
 
 }  // namespace

@@ -46,7 +46,12 @@ constexpr std::string_view kNeverRepeated[] = {"/trade/actions/perform",
                                                "/zarnel_rewards/unlock_milestone",
                                                "/reward_tower/unlock",
                                                "/reward_tower/select_door",
-                                               "/reward_tower/retry"};
+                                               "/reward_tower/retry",
+                                               "/collectibles/trade",
+                                               "/collectibles/sell",
+                                               "/minigames/play",
+                                               "/events/replay",
+                                               "/events/item_generator/collect"};
 
 std::shared_ptr<RetryPolicyBase> RetriesOf(Container& container, const api::HttpRequest& request) {
   if (std::ranges::count(kNeverRepeated, request.RelativeUrl) > 0) return Make<RetryPolicyBase>(1);

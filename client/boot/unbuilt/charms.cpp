@@ -3,10 +3,7 @@
 namespace qs::app {
 namespace {
 
-const Unbuilt kCharms({
-    .Bindings = {"CharmsRevealInstaller"},
-    .Views = {"ShardsView", "FragmentRevealView", "ShardsSummonDropRatesView"},
-});
+const Unbuilt kCharms({.Views = {"ShardsSummonDropRatesView"}});
 
 }  // namespace
 }  // namespace qs::app

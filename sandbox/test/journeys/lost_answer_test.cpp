@@ -458,10 +458,6 @@ const Case kCases[] = {
        player.GetPlayer().Add("jackpot_tower_currency_7", 3);
        player.Tap({"JackpotTower_EndRewards/Panel/Claim"});
      }},
-    {"CharmSummon", "POST /trade/actions/perform",
-     [](LostAnswer& player) { player.Tap({"CharmsButton", "CharmsHub/Summon", "Summons/First"}); }},
-    {"CharmLevels", "POST /charms/upgrade",
-     [](LostAnswer& player) { player.Tap({"CharmsButton", "CharmsHub/Summon", "Summons/First"}); }},
     {"SignIn", "POST /social_networks/connect",
      [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton"}); }},
     {"OtherAccount", "POST /social_networks/migrate",

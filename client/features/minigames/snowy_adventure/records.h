@@ -63,10 +63,9 @@ struct HomeState {
   std::int64_t MaxLimitCandy = 0;    // 0 for no limit
   bool HasUncollectedCandy = false;  // he has got candies and not seen them yet
 
-  // What he has to do in slot games to get candies.
+  // What he does in slot games to get candies. The maximum is also the text of the goal, as a styled amount.
   std::int64_t MaxProgressBarValue = 0;
   std::int64_t CurrentProgressBarValue = 0;
-  std::string MissionGoal;
 
   StageConfig Stage;         // the active one; the last one if all are done
   int ActiveSceneIndex = 0;  // of the stage; -1 if all are done

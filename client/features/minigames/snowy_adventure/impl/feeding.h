@@ -30,8 +30,6 @@ class Feeding {
   bool IsMilestoneFull() const { return MilestoneValue() >= _milestoneMax; }
 
  private:
-  void Fit();
-
   std::int64_t _balance = 0;
   std::int64_t _milestoneValue = 0;
   std::int64_t _milestoneMax = 0;

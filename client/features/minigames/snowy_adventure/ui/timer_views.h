@@ -71,6 +71,12 @@ class DailyRewardTimerView final : public CountdownWithBubble {
 
   void OnCreated() override;
   void OnUpdate(float seconds) override;
+
+ private:
+  void ShowReady(bool isReady);
+  void ResetGift();
+
+  std::optional<bool> _isReady;  // as it is shown
 };
 
 // How long the player has for the stage.

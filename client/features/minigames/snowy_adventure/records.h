@@ -20,13 +20,12 @@ struct MilestoneConfig {
   std::int64_t MaxValue = 0;      // the candies that it takes
   std::int64_t CurrentValue = 0;  // the candies that it has
   bool IsWheel = false;
+  bool IsPending = false;      // the server is still working on its reward
   bool IsUncollected = false;  // it is full, and its reward waits for the player
   bool IsComplete = false;     // he has the reward
   bool IsPreviousCollected = false;
 
   bool IsFull() const { return CurrentValue == MaxValue; }
-
-  bool operator==(const MilestoneConfig&) const = default;
 };
 
 // The last milestone of a stage pays what its wheel shows.

@@ -6,6 +6,7 @@
 #include "api/event_server/records.h"
 #include "api/shared/records.h"
 #include "base/exception.h"
+#include "base/scope_guard.h"
 #include "client/core/app/application_configuration_storage.h"
 #include "client/features/liveops/runtime/event_services.h"
 #include "client/features/liveops/runtime/event_session.h"
@@ -107,9 +108,12 @@ void EventHomeController::OnTradeCandy(int candies) {
 Task<> EventHomeController::Trade() {
   const int candies = _fedCandies;
   if (candies == 0) co_return;  // the trade before has included them
-  co_await LogBalance(-candies, _event.Home.CandyQuantity - candies);
-  SetEvent(co_await _api.Trade(_event.EventId, _event.FakeCandyId, candies));
-  _fedCandies -= candies;
+  {
+    // If the answer is lost, the server may have them all the same, so they must not be traded again.
+    const ScopeGuard traded([&] { _fedCandies -= candies; });
+    co_await LogBalance(-candies, _event.Home.CandyQuantity - candies);
+    SetEvent(co_await _api.Trade(_event.EventId, _event.FakeCandyId, candies));
+  }
   ShowState();
   co_await Continue();
 }

@@ -92,6 +92,7 @@ StageConfig ReadStage(const server::Event& event, const server::Collection& coll
                               .ActionId = action.Number ? "" : action.Text,
                               .RewardId = reward.Id,
                               .MaxValue = each->Cost.Or(std::int64_t{0}),
+                              .IsPending = reward.Status == "pending",
                               .IsUncollected = reward.Status == "uncollected",
                               .IsComplete = reward.Status == "collected",
                               .IsPreviousCollected = isPreviousCollected};
@@ -181,7 +182,7 @@ std::optional<std::int64_t> TimeUntilReady(const std::shared_ptr<const server::I
 bool EventState::IsPlayDue() const {
   // In a failed stage, the server refuses the play.
   const MilestoneConfig* open = Home.Stage.OpenMilestone();
-  return open && open->IsFull() && !open->IsUncollected && !Home.Stage.IsResettable && !IsRewardsStatusPending;
+  return open && open->IsFull() && !open->IsPending && !open->IsUncollected && !Home.Stage.IsResettable;
 }
 
 bool EventState::IsCompleted() const {

@@ -127,6 +127,12 @@ TEST_F(SnowyAdventureGameTest, ThePlayerFeedsOnWhileTheServerIsWorking) {
   EXPECT_EQ(_view->Balance, 6);
   EXPECT_EQ(_view->State.Stage.OpenMilestone()->CurrentValue, 6);
   EXPECT_THAT(TakeAsked(), IsEmpty());
+
+  // The server may have got a trade whose answer is lost.
+  _view->TradeCandy(3);
+  _view->TradeCandy(1);
+  _event->Server->Fail();
+  EXPECT_THAT(TakeAsked(), ElementsAre("trade 7 22 3", "trade 7 22 1"));
 }
 
 TEST_F(SnowyAdventureGameTest, TheLastMilestoneOpensTheWheel) {
@@ -213,6 +219,10 @@ TEST_F(SnowyAdventureGameTest, CollectsTheDailyReward) {
 }
 
 TEST_F(SnowyAdventureGameTest, CelebratesNewCandies) {
+  Open({});
+  _view->BuyButtonPressed("pack");
+  EXPECT_THAT(_event->Purchased, ElementsAre("pack"));
+
   Open({.NewCandies = 3, .IsFirstOpen = true});
   _view->HasUncollectedCandy();
   EXPECT_THAT(_view->TakeShown(), ElementsAre("candies 8"));

@@ -22,7 +22,7 @@
 namespace qs::charms {
 namespace {
 
-constexpr const char* kViewName = "FragmentReveal";
+constexpr const char* kViewName = CharmsCharactersDownloadManager::FragmentReveal;
 
 // Returns the id under which the failure can be found.
 std::string ReportFailure(errors::IErrorReporter& errors, std::exception_ptr failure, errors::ErrorSeverity severity) {

@@ -3,13 +3,7 @@
 namespace qs::app {
 namespace {
 
-const Unbuilt kCharms({
-    .Bindings = {"CharmsJourneysTutorialManager", "CharmsHubInstaller", "CharmsInGameInstaller",
-                 "CharmsRevealInstaller"},
-    .Views = {"CharmsHubView", "ShardsView", "FragmentRevealView", "ShardsSummonDropRatesView",
-              "CharmsHubInfoPopupView", "CharmChargingCompletePopupView", "CharmsTutorialResumptionPopupView",
-              "CharmsUsageInfoPopupView", "CharmsWelcomeTutorialPopupView"},
-});
+const Unbuilt kCharms({.Views = {"ShardsSummonDropRatesView"}});
 
 }  // namespace
 }  // namespace qs::app

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+
 #include "base/task.h"
 
 namespace qs::golden_cases {

@@ -133,7 +133,7 @@ bool PersistenceExtensions::TryGetMissionObjectiveIndex(const MissionPtr& missio
 
 PersistenceExtensions::SharedRewardList PersistenceExtensions::GetPersistenceMissionObjectiveRewards(
     const MissionPtr& mission, const std::string& objectiveId) {
-  static const auto none = std::make_shared<const RewardList>();
+  static const auto none = std::make_shared<const rewards::RewardList>();
   int index = 0;
   if (!TryGetMissionObjectiveIndex(mission, objectiveId, index)) return none;
   const auto& objective = mission->Objectives[static_cast<std::size_t>(index)];
@@ -144,7 +144,7 @@ PersistenceExtensions::SharedRewardList PersistenceExtensions::GetPersistenceMis
   if (milestone == mission->ObjectiveCountRewards.end() || (*milestone)->Rewards.empty()) {
     return objective->Rewards.empty() ? none : SharedRewardList(objective, &objective->Rewards);
   }
-  auto rewards = std::make_shared<RewardList>(objective->Rewards);
+  auto rewards = std::make_shared<rewards::RewardList>(objective->Rewards);
   rewards->insert(rewards->end(), (*milestone)->Rewards.begin(), (*milestone)->Rewards.end());
   return rewards;
 }
@@ -158,7 +158,7 @@ PersistenceExtensions::SharedRewardList PersistenceExtensions::GetNextRewardForP
   if (!reference || !TryGetMissionObjectiveIndex(mission, reference->InstanceId, index)) return nullptr;
 
   for (const auto& each : mission->ObjectiveCountRewards) {
-    if (each->Count - 1 >= index) return std::make_shared<const RewardList>(each->Rewards);
+    if (each->Count - 1 >= index) return std::make_shared<const rewards::RewardList>(each->Rewards);
   }
   return nullptr;
 }

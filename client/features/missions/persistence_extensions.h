@@ -17,8 +17,7 @@ namespace qs::missions {
 struct PersistenceExtensions {
   using MissionPtr = std::shared_ptr<const Mission>;
   using ObjectivePtr = std::shared_ptr<const Objective>;
-  using RewardList = std::vector<std::shared_ptr<rewards::IReward>>;
-  using SharedRewardList = std::shared_ptr<const RewardList>;
+  using SharedRewardList = std::shared_ptr<const rewards::RewardList>;
 
   static const std::vector<rewards::RewardSourceType> PersistenceRewardSourceTypes;
 

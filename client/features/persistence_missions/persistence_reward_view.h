@@ -24,12 +24,12 @@ class PersistenceRewardView final : public Component {
   bool SetPersistenceReward(const MissionPtr& mission, bool& hasMoreRewards, bool iconForCompletedMission);
   void Clear();
 
+ private:
   // These add an icon for one kind of mission.
   bool SetPersistenceLabOverdriveReward(const missions::Mission& mission);
   bool SetPersistenceV4Reward(const MissionPtr& mission, bool iconForCompletedMission);
   bool SetPersistenceV3Reward(const rewards::WrappedReward& reward);
 
- private:
   std::vector<Handle<GameObject>> _icons;
 };
 

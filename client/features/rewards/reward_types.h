@@ -1,5 +1,8 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
 #include "api/shared/forward.h"
 #include "base/seq.h"
 
@@ -11,6 +14,8 @@ using api::shared::IUncollectedReward;
 using api::shared::RewardSourceType;
 using api::shared::RewardType;
 
+using RewardList = std::vector<std::shared_ptr<IReward>>;
+using UncollectedRewardList = std::vector<std::shared_ptr<IUncollectedReward>>;
 using RewardSeq = Seq<std::shared_ptr<IReward>>;
 using UncollectedRewardSeq = Seq<std::shared_ptr<IUncollectedReward>>;
 

@@ -31,10 +31,11 @@ class ITimerViewModel {
 };
 
 // Make<TimerViewModel>(_timeManager, _serverTimeProvider, event->EndTime, event->EndTime - event->StartTime)
+// Only an ExpirableTimerView needs the total duration.
 class TimerViewModel final : public Object, public ITimerViewModel {
  public:
   TimerViewModel(app::ITimeManager& timeManager, app::IServerTimeProvider& serverTimeProvider, DateTime endTime,
-                 TimeSpan totalDuration);
+                 TimeSpan totalDuration = {});
 
   TimeSpan TotalDuration() const override { return _totalDuration; }
   TimeSpan RemainingTime() const override { return _remainingTime; }

@@ -306,6 +306,15 @@ const Case kCases[] = {
        player.GetFeature<Missions>().Advance({{"total_spins", 15}}, 60);
        player.Tap({"PackButton", "BuyPack", "Panel/Ok", "ClaimReward[0]"});
      }},
+    {"Summon", "POST /trade/actions/perform",
+     [](LostAnswer& player) { player.Tap({"CharmsButton", "CharmsHub/Summon", "CharmsShardView/Summons/First"}); }},
+    {"CharmLevels", "POST /charms/upgrade",
+     [](LostAnswer& player) { player.Tap({"CharmsButton", "CharmsHub/Summon", "CharmsShardView/Summons/First"}); }},
+    {"CharmUses", "POST /trade/actions/perform",
+     [](LostAnswer& player) {
+       player.GetPlayer().Add("paper_frog_fragment", 10);
+       player.Tap({"CharmsButton"});
+     }},
     {"HoldAndSpin", "POST /bonuses/collect", [](LostAnswer& player) { player.Tap({"BonusArea/Play"}); }},
     {"DailyWheel", "POST /bonuses/collect",
      [](LostAnswer& player) {
@@ -462,9 +471,9 @@ const Case kCases[] = {
     {"Win", "POST /providers/tolvar/settle_bet",
      [](LostAnswer& player) { player.Spin(kNativeGame, LostAnswer::Bonus); }},
     {"CrashBet", "POST /providers/crash_game/place_bet",
-     [](LostAnswer& player) { player.Tap({"CrashGameButton", "PlaceBet"}); }},
+     [](LostAnswer& player) { player.Tap({"ExpandButton", "CrashGameButton", "PlaceBet"}); }},
     {"CrashCashOut", "POST /providers/crash_game/settle_bet",
-     [](LostAnswer& player) { player.Tap({"CrashGameButton", "PlaceBet", "CashOut"}); }},
+     [](LostAnswer& player) { player.Tap({"ExpandButton", "CrashGameButton", "PlaceBet", "CashOut"}); }},
     {"Jackpot", "POST /providers/tolvar/trigger_jackpot_win",
      [](LostAnswer& player) { player.Spin(kNativeGame, LostAnswer::Jackpot); }},
     {"JackpotOfVersion1", "POST /providers/tolvar/jackpot_win",
@@ -484,10 +493,11 @@ const struct {
       "GET /social_networks/list", "POST /battle_passes/status", "POST /gdpr/status", "POST /init", "POST /install",
       "POST /profanity_check", "POST /recurring_rewards_updates", "POST /stashes/status", "POST /user_profiles"}},
     {"It stores a setting, or what the player has seen",
-     {"POST /device", "POST /notices/answer", "POST /payments/update_unseen_payments",
-      "POST /providers/crash_game/crash_history", "POST /tolvar_recovery_logs", "POST /tutorial",
-      "POST /user_flags/update", "POST /user_profiles/profile_language", "POST /user_profiles/profile_name",
-      "POST /user_profiles/season_info_seen", "PUT /allocated_items/update_seen", "PUT /inbox/external/v1/inbox/seen"}},
+     {"DELETE /charms/socket", "POST /charms/socket", "POST /device", "POST /notices/answer",
+      "POST /payments/update_unseen_payments", "POST /providers/crash_game/crash_history", "POST /tolvar_recovery_logs",
+      "POST /tutorial", "POST /user_flags/update", "POST /user_profiles/profile_language",
+      "POST /user_profiles/profile_name", "POST /user_profiles/season_info_seen", "PUT /allocated_items/update_seen",
+      "PUT /inbox/external/v1/inbox/seen"}},
     {"A later request takes or gives",
      {"DELETE /purchase_intent", "POST /auth/otp", "POST /free_spins/low_on_coins", "POST /free_spins/low_on_coins_v3",
       "POST /games/load/{set_game_id}", "POST /mobile_payload", "POST /payments/appcharge/checkout_url",

@@ -3,16 +3,15 @@
 #include <memory>
 #include <optional>
 #include <set>
-#include <vector>
 
-#include "api/shared/forward.h"
 #include "base/collections/id_map.h"
 #include "base/event.h"
+#include "client/features/rewards/reward_types.h"
 
 namespace qs::collectables {
 
-using RewardList = std::vector<std::shared_ptr<api::shared::IReward>>;
-using UncollectedRewardList = std::vector<std::shared_ptr<api::shared::IUncollectedReward>>;
+using rewards::RewardList;
+using rewards::UncollectedRewardList;
 
 // The rewards for completing something. They are known from the start; then the player receives them, and collects
 // them. Rewards with the same id are the same reward.

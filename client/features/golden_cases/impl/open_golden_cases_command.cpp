@@ -1,8 +1,8 @@
 #include "client/features/golden_cases/impl/open_golden_cases_command.h"
 
-#include <algorithm>
 #include <utility>
 
+#include "base/text.h"
 #include "base/when_all.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
@@ -55,8 +55,7 @@ void OpenGoldenCasesCommand::Open(const std::string& location) {
   }
   const GoldenCasesPayload payload{_store.GetStoreProduct(_model.CurrentAllocatedItemId()), state, location};
   _viewManager.OpenView(ViewDefinitions::GoldenCasesMainView, {.Payload = views::Payload(payload)});
-  const auto isSpace = [](unsigned char each) { return std::isspace(each) != 0; };
-  if (!std::ranges::all_of(location, isSpace)) _analytics.LogOpened(location);
+  if (!Trim(location).empty()) _analytics.LogOpened(location);
 }
 
 GoldenCasesResumptionState OpenGoldenCasesCommand::ResumptionState() const {

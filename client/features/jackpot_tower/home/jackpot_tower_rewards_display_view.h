@@ -16,9 +16,7 @@ namespace qs::jackpot_tower {
 // total. Coins come first, then the kind that was added last.
 class JackpotTowerRewardsDisplayView final : public views::SubView {
  public:
-  using RewardList = std::vector<std::shared_ptr<rewards::IReward>>;
-
-  Event<RewardList> ExitClicked;  // carries what GetOrderedRewards returns
+  Event<rewards::RewardList> ExitClicked;  // carries what GetOrderedRewards returns
 
   Ref<Button> ExitButton{"_exitButton"};
   Ref<Text> ExitText{"_exitButtonText"};  // until there are rewards to collect
@@ -32,23 +30,23 @@ class JackpotTowerRewardsDisplayView final : public views::SubView {
 
   void Initialize() override;
 
-  void ConfigureInitialRewards(const RewardList& burnableRewards);
+  void ConfigureInitialRewards(const rewards::RewardList& burnableRewards);
   // Adds rewards of one kind.
-  Task<> AddRewardsToDisplay(RewardList rewards, CancellationToken token);
+  Task<> AddRewardsToDisplay(rewards::RewardList rewards, CancellationToken token);
 
-  RewardList GetOrderedRewards() const;
+  rewards::RewardList GetOrderedRewards() const;
   // In world space.
   Vector3 GetRewardsCollectionDestination() const { return CollectionTarget->Position(); }
 
  private:
   struct Item {
     Handle<rewards::IRewardView> View;  // null if the template has none for this kind
-    RewardList Rewards;
+    rewards::RewardList Rewards;
   };
 
   void OnCreated() override { ShowCollectionState(false); }
   void ShowCollectionState(bool hasRewards);
-  void Add(const RewardList& rewards);
+  void Add(const rewards::RewardList& rewards);
 
   std::vector<Item> _items;
 };

@@ -29,7 +29,7 @@ class JackpotTowerDebugCommands final : public debug::DebugCommand {
   }
 
  private:
-  void OpenTower() { _open.Execute({}); }
+  void OpenTower() { _open.Execute(); }
   template <auto* Definition>
   void Show() {
     _viewManager.OpenView(*Definition);

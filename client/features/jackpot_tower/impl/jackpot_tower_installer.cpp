@@ -7,7 +7,6 @@
 #include "client/core/wiring/loading_order.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_analytics_model.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_event_end_conversion_handler.h"
-#include "client/features/jackpot_tower/impl/jackpot_tower_free_entry_refresher_model.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_model.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_store_model.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_trade_model.h"
@@ -31,7 +30,6 @@ class JackpotTowerInstaller final : public Installer {
     GetContainer().Bind<JackpotTowerTradeActionsService>();
     GetContainer().Bind<JackpotTowerTradeModel>().As<IInitialisable, IResettable>();
     GetContainer().Bind<JackpotTowerStoreModel>();
-    GetContainer().Bind<JackpotTowerFreeEntryRefresherModel>().As<IInitialisable, IResettable>();
     Single<IJackpotTowerAnalyticsModel, JackpotTowerAnalyticsModel>();
   }
   void BindCommands() override {

@@ -26,14 +26,18 @@ void RequireData(const void* part) {
 
 }  // namespace
 
+void JackpotTowerModel::Initialize() { _time.TimeChanged += {this, &JackpotTowerModel::OnTimeChanged}; }
+
 void JackpotTowerModel::Reset() {
-  _time.TimeChanged -= {this, &JackpotTowerModel::OnTimeChanged};
   _towerSetInfo = nullptr;
   _towerInfo = nullptr;
   _userInfo = nullptr;
-  _timeRemaining = {};
   _floorRetryCost = 0;
   _status.Set(JackpotTowerStatus::InitializationInProgress);
+}
+
+TimeSpan JackpotTowerModel::TimeRemaining() const {
+  return IsEventRunning() ? *_towerSetInfo->EndTimestamp - _clock.Time().Now() : TimeSpan();
 }
 
 bool JackpotTowerModel::ShouldDisplayIndicator() const {
@@ -52,6 +56,17 @@ JackpotTowerModel::TowerFloor JackpotTowerModel::CurrentFloor() const {
   const auto floors = GetFloors();
   const int index = CurrentFloorIndex();
   return index > 0 && index <= std::ssize(floors) ? floors[index - 1] : nullptr;
+}
+
+std::optional<DateTime> JackpotTowerModel::NextFreeEntry() const {
+  if (!_towerSetInfo || !_towerSetInfo->ReplayLimit) return std::nullopt;
+  const auto& reset = _towerSetInfo->ReplayLimit->ResetTimestamp;
+  return reset && _towerSetInfo->EndTimestamp && *reset > *_towerSetInfo->EndTimestamp ? std::nullopt : reset;
+}
+
+bool JackpotTowerModel::IsFreeEntryDue() const {
+  const auto next = NextFreeEntry();
+  return next && IsEventRunning() && *next <= _clock.Time().Now();
 }
 
 std::int64_t JackpotTowerModel::PaidEntryCost() const {
@@ -113,7 +128,6 @@ Task<> JackpotTowerModel::CollectRewards(CancellationToken token) {
   RequireData(answer->UserInfo.get());
   Publish(answer->User);
   Apply(answer->TowerSetInfo, answer->TowerInfo, answer->UserInfo);
-  JackpotTowerDataUpdated();
 }
 
 Task<> JackpotTowerModel::GiveUp(CancellationToken token) {
@@ -145,7 +159,6 @@ void JackpotTowerModel::Apply(const TowerResponse& answer) {
   if (!answer) return Expire();
   RequireData(answer->TowerSetInfo.get());
   Apply(answer->TowerSetInfo, answer->TowerInfo, answer->UserInfo);
-  JackpotTowerDataUpdated();
 }
 
 // What is null keeps its former value.
@@ -155,8 +168,7 @@ void JackpotTowerModel::Apply(std::shared_ptr<api::reward_tower::ITowerSetInfo> 
   const auto retryCost = towerSetInfo ? towerSetInfo->RetryCost : nullptr;
   if (!towerSetInfo) towerSetInfo = _towerSetInfo;
   if (!userInfo) userInfo = _userInfo;
-  const DateTime now = _clock.Time().Now();
-  const JackpotTowerStatus status = JackpotTowerExtensions::GetStatus(userInfo, towerSetInfo, now);
+  const auto status = JackpotTowerExtensions::GetStatus(userInfo, towerSetInfo, _clock.Time().Now());
 
   ++_answers;
   if (retryCost) _floorRetryCost = retryCost->Amount;
@@ -164,9 +176,6 @@ void JackpotTowerModel::Apply(std::shared_ptr<api::reward_tower::ITowerSetInfo> 
   _towerSetInfo = std::move(towerSetInfo);
   _userInfo = std::move(userInfo);
   if (status == JackpotTowerStatus::Expired) return Expire();
-  _timeRemaining = *_towerSetInfo->EndTimestamp - now;
-  _time.TimeChanged -= {this, &JackpotTowerModel::OnTimeChanged};
-  _time.TimeChanged += {this, &JackpotTowerModel::OnTimeChanged};
   _status.Set(status);
 }
 
@@ -183,16 +192,13 @@ void JackpotTowerModel::Publish(const std::shared_ptr<api::shared::IPlayer>& pla
 }
 
 void JackpotTowerModel::Expire() {
-  _time.TimeChanged -= {this, &JackpotTowerModel::OnTimeChanged};
-  _timeRemaining = {};
   if (_status.Value() == JackpotTowerStatus::Expired) return;
   _status.Set(JackpotTowerStatus::Expired);
   JackpotTowerExpired();
 }
 
 void JackpotTowerModel::OnTimeChanged(float) {
-  _timeRemaining = *_towerSetInfo->EndTimestamp - _clock.Time().Now();
-  if (_timeRemaining <= TimeSpan()) Expire();
+  if (IsEventRunning() && TimeRemaining() <= TimeSpan()) Expire();
 }
 
 }  // namespace qs::jackpot_tower

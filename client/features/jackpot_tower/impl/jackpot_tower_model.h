@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -41,13 +42,11 @@ class JackpotTowerModel final : public Model, public IJackpotTowerModel {
   using SelectDoorResponse = std::shared_ptr<api::reward_tower::ISelectDoorResponse>;
   using TowerFloor = std::shared_ptr<api::reward_tower::IFloor>;
 
-  // After a fetch, an unlock or a collection.
-  Event<> JackpotTowerDataUpdated;
-
+  void Initialize() override;
   void Reset() override;
 
   bindings::IMutableBindableProperty<JackpotTowerStatus>& Status() override { return _status; }
-  TimeSpan TimeRemaining() const override { return _timeRemaining; }
+  TimeSpan TimeRemaining() const override;
   bool ShouldDisplayIndicator() const override;
 
   bool FeatureFlagEnabled() const;
@@ -63,6 +62,11 @@ class JackpotTowerModel final : public Model, public IJackpotTowerModel {
   int CurrentFloorIndex() const;
   // Null if there is no such floor.
   TowerFloor CurrentFloor() const;
+
+  // Nullopt if no further run becomes free during the event.
+  std::optional<DateTime> NextFreeEntry() const;
+  // Whether that time has come. The tower must then be fetched again before it shows how to enter.
+  bool IsFreeEntryDue() const;
 
   // In diamonds.
   std::int64_t PaidEntryCost() const;
@@ -102,6 +106,8 @@ class JackpotTowerModel final : public Model, public IJackpotTowerModel {
              std::shared_ptr<api::reward_tower::IUserInfo> userInfo);
   void ApplyPick(const SelectDoorResponse& answer);
   void Publish(const std::shared_ptr<api::shared::IPlayer>& player);
+  // Whether the client knows of an event that has not ended.
+  bool IsEventRunning() const { return _towerSetInfo && _status.Value() != JackpotTowerStatus::Expired; }
   void OnTimeChanged(float);
 
   api::reward_tower::IRewardTowerApi& _api = Inject<api::reward_tower::IRewardTowerApi>();
@@ -114,7 +120,6 @@ class JackpotTowerModel final : public Model, public IJackpotTowerModel {
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
 
   bindings::BindableProperty<JackpotTowerStatus> _status{JackpotTowerStatus::FeatureFlagDisabled};
-  TimeSpan _timeRemaining;
   std::int64_t _floorRetryCost = 0;
   int _answers = 0;  // since the start
   std::shared_ptr<api::reward_tower::ITowerSetInfo> _towerSetInfo;

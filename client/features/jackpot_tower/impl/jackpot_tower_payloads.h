@@ -2,17 +2,16 @@
 
 #include <memory>
 #include <string>
-#include <vector>
 
-#include "api/shared/forward.h"
 #include "base/callback.h"
 #include "base/task_reference.h"
+#include "client/features/rewards/reward_types.h"
 
 namespace qs::jackpot_tower {
 
 // For the popups that hand out a run's rewards.
 struct JackpotTowerClaimRewardsPayload {
-  std::vector<std::shared_ptr<api::shared::IReward>> Rewards;
+  rewards::RewardList Rewards;
   Action OnClaimCallback;  // runs once after a claim, just before the popup closes
 };
 

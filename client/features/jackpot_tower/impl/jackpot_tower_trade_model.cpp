@@ -14,8 +14,6 @@
 namespace qs::jackpot_tower {
 namespace {
 
-constexpr int kKeysForAnOrb = 4;
-
 // Null if the action costs something else than keys.
 std::shared_ptr<api::trade::ITradeCost> KeysOf(api::trade::ITradeAction& action) {
   const auto cost = action.Costs.empty() ? nullptr : action.Costs.front();
@@ -25,7 +23,8 @@ std::shared_ptr<api::trade::ITradeCost> KeysOf(api::trade::ITradeAction& action)
 std::string FindConversionCurrency(const std::vector<JackpotTowerTradeModel::TradeAction>& actions) {
   for (const auto& action : actions) {
     for (const auto& cost : action->Costs) {
-      if (JackpotTowerExtensions::IsJackpotTowerCurrencyCost(*cost) && cost->Amount != kKeysForAnOrb) {
+      if (JackpotTowerExtensions::IsJackpotTowerCurrencyCost(*cost) &&
+          cost->Amount != JackpotTowerTradeModel::KeysForAnOrb) {
         return cost->Subtype;
       }
     }
@@ -63,11 +62,11 @@ Task<> JackpotTowerTradeModel::RefreshTradeActions() {
   _conversionCurrency = FindConversionCurrency(_actions);
 }
 
-JackpotTowerTradeModel::RewardList JackpotTowerTradeModel::GetRewardsForJackpotTowerOrbTrade() const {
+rewards::RewardList JackpotTowerTradeModel::GetRewardsForJackpotTowerOrbTrade() const {
   for (const auto& action : _actions) {
     const auto orb = JackpotTowerRewardExtensions::GetJackpotTowerOrb(action->Rewards);
     if (!orb) continue;
-    RewardList contents;
+    rewards::RewardList contents;
     for (const auto& each : orb->Value->Droprates) contents.push_back(each->Reward);
     return contents;
   }
@@ -78,7 +77,7 @@ JackpotTowerTradeModel::TradeAction JackpotTowerTradeModel::GetJackpotTowerOrbTr
     const std::string& collectableCurrency) const {
   for (const auto& each : _actions) {
     const auto keys = KeysOf(*each);
-    if (keys && keys->Subtype == collectableCurrency && keys->Amount == kKeysForAnOrb) return each;
+    if (keys && keys->Subtype == collectableCurrency && keys->Amount == KeysForAnOrb) return each;
   }
   return nullptr;
 }
@@ -99,7 +98,7 @@ bool JackpotTowerTradeModel::CanUserTradeCurrency(std::int64_t specialKeyCount) 
   return conversion && conversion->Costs.front()->Amount == specialKeyCount;
 }
 
-Task<JackpotTowerTradeModel::UncollectedRewardList> JackpotTowerTradeModel::Trade(int tradeActionId) {
+Task<rewards::UncollectedRewardList> JackpotTowerTradeModel::Trade(int tradeActionId) {
   return _service.Trade({tradeActionId});
 }
 

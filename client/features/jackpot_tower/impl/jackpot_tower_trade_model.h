@@ -29,9 +29,9 @@ class JackpotTowerTradeActionsService final : public wallet::TradeActionsService
 // ended tower has left him.
 class JackpotTowerTradeModel final : public Model {
  public:
+  static constexpr int KeysForAnOrb = 4;
+
   using TradeAction = std::shared_ptr<api::trade::ITradeAction>;
-  using RewardList = std::vector<std::shared_ptr<api::shared::IReward>>;
-  using UncollectedRewardList = wallet::TradeActionsService::UncollectedRewardList;
 
   void Initialize() override;
   void Reset() override;
@@ -46,7 +46,7 @@ class JackpotTowerTradeModel final : public Model {
   bool IsRefreshing() const { return _refreshes > 0; }
 
   // What the orb can contain.
-  RewardList GetRewardsForJackpotTowerOrbTrade() const;
+  rewards::RewardList GetRewardsForJackpotTowerOrbTrade() const;
   // These return null if there is no such action.
   TradeAction GetJackpotTowerOrbTradeAction(const std::string& collectableCurrency) const;
   // The conversion that takes the most of these keys.
@@ -55,7 +55,7 @@ class JackpotTowerTradeModel final : public Model {
   bool CanUserTradeCurrency(std::int64_t specialKeyCount) const;
 
   // Both throw if the request fails. The backend may have traded all the same.
-  Task<UncollectedRewardList> Trade(int tradeActionId);
+  Task<rewards::UncollectedRewardList> Trade(int tradeActionId);
   // Performs the action that GetConversionTradeAction returns. Throws InvalidOperationException if there is none.
   Task<> TradeCurrency(std::int64_t specialKeyCount);
 

@@ -18,7 +18,7 @@
 
 namespace qs::jackpot_tower {
 
-void OpenJackpotTowerCommand::Execute(CancellationToken, std::string location) { Spawn(Open(std::move(location))); }
+void OpenJackpotTowerCommand::Execute(std::string location) { Spawn(Open(std::move(location))); }
 
 Task<> OpenJackpotTowerCommand::Open(std::string location) {
   if (!ValidateFeatureAvailability()) co_return;

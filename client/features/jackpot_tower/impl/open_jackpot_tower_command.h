@@ -29,7 +29,7 @@ class JackpotTowerTradeModel;
 // Opens the loading screen, which leads on as soon as the tower's bundle is loaded.
 class OpenJackpotTowerCommand final : public Object, public IOpenJackpotTowerCommand {
  public:
-  void Execute(CancellationToken token, std::string location) override;
+  void Execute(std::string location) override;
 
  private:
   Task<> Open(std::string location);

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "client/features/jackpot_tower/impl/jackpot_tower_free_entry_refresher_model.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_model.h"
 #include "client/gui/views/loading_process.h"
 #include "client/gui/views/payload.h"
@@ -14,7 +13,7 @@ namespace qs::jackpot_tower {
 Task<bool> OpenJackpotTowerEntryPopupCommand::Execute(CancellationToken token, std::string location) {
   try {
     const views::LoadingProcess loading(_interactions, false);
-    if (_freeEntry.FreeEntryRefreshPending()) co_await _tower.Refresh(std::move(token));
+    if (_tower.IsFreeEntryDue()) co_await _tower.Refresh(std::move(token));
   } catch (const OperationCancelledException&) {
     co_return false;
   }

@@ -13,7 +13,6 @@ class IQuellstarViewManager;
 
 namespace qs::jackpot_tower {
 
-class JackpotTowerFreeEntryRefresherModel;
 class JackpotTowerModel;
 
 // Shows the popup in which the player starts a run, free or paid. It is bound as transient.
@@ -25,7 +24,6 @@ class OpenJackpotTowerEntryPopupCommand final : public Object {
 
  private:
   JackpotTowerModel& _tower = Inject<JackpotTowerModel>();
-  JackpotTowerFreeEntryRefresherModel& _freeEntry = Inject<JackpotTowerFreeEntryRefresherModel>();
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 };

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <memory>
 #include <vector>
 
 #include "client/features/rewards/item_views/reward_view_provider.h"
@@ -16,7 +15,7 @@ class JackpotTowerOrbOddsInfoPopup final : public Component {
   Ref<GameObject> RewardsContainer{"_rewardsContainer"};
 
   // Replaces the former rewards.
-  void InitializeOddsInfo(const std::vector<std::shared_ptr<rewards::IReward>>& rewards);
+  void InitializeOddsInfo(const rewards::RewardList& rewards);
 
  private:
   void OnCreated() override;

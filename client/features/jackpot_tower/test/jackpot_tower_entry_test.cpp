@@ -26,7 +26,7 @@ class JackpotTowerEntryTest : public TowerFixture {
   }
 
   assets::FakeAssetBundlesProviderModel& Bundles() { return Get<assets::FakeAssetBundlesProviderModel>(); }
-  void Open() { _stage.Container().Resolve<IOpenJackpotTowerCommand>()->Execute({}, "lobby"); }
+  void Open() { _stage.Container().Resolve<IOpenJackpotTowerCommand>()->Execute("lobby"); }
   Task<bool> Enter(CancellationToken token = {}) {
     return _stage.Container().Resolve<OpenJackpotTowerEntryPopupCommand>()->Execute(token, "lobby");
   }

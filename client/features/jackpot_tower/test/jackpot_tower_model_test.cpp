@@ -1,7 +1,6 @@
 #include "client/core/network/api_exception.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_errors.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_floor_extensions.h"
-#include "client/features/jackpot_tower/impl/jackpot_tower_free_entry_refresher_model.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_reward_extensions.h"
 #include "client/features/jackpot_tower/jackpot_tower_extensions.h"
 #include "client/features/jackpot_tower/testing/tower_fixture.h"
@@ -52,9 +51,6 @@ TEST_F(JackpotTowerModelTest, KnowsHowThePlayerCanEnter) {
 }
 
 TEST_F(JackpotTowerModelTest, FollowsARun) {
-  int updates = 0;
-  const Action count([&] { ++updates; });
-  Tower().JackpotTowerDataUpdated += count;
   Start(TowerWith(Run(0, 0)));
   EXPECT_EQ(Tower().TimeRemaining(), TimeSpan::FromHours(12));
   EXPECT_EQ(Tower().PaidEntryCost(), 100);
@@ -64,7 +60,6 @@ TEST_F(JackpotTowerModelTest, FollowsARun) {
   _api->Answer(TowerWith(Run(1)));
   EXPECT_EQ(Status(), InProgress);
   EXPECT_EQ(Tower().CurrentFloor()->Number, 1);
-  EXPECT_EQ(updates, 2);
 
   // The result is all there when the request ends, and the player's new balance too.
   const auto pick = Tower().SelectDoor();
@@ -86,13 +81,11 @@ TEST_F(JackpotTowerModelTest, FollowsARun) {
   Spawn(Tower().GiveUp());
   _api->Answer(JsonObject{{"user_info", Run(0)}});
   EXPECT_EQ(Status(), PaidAccessAvailable);
-  EXPECT_EQ(updates, 2);
 
   Json collected = TowerWith(Run(0, 2));
   Spawn(Tower().CollectRewards());
   _api->Answer(collected);
   EXPECT_EQ(Tower().UserInfo()->ReplayCount, 2);
-  EXPECT_EQ(updates, 3);
   EXPECT_THAT(_api->Asked, ElementsAre("get", "unlock", "select_door", "retry", "give_up", "collect"));
 }
 
@@ -205,29 +198,26 @@ TEST_F(JackpotTowerModelTest, ForgetsTheFormerPlayer) {
   EXPECT_EQ(Status(), InitializationInProgress);
 }
 
-TEST_F(JackpotTowerModelTest, CountsDownToTheNextFreeRun) {
-  auto& next = Get<JackpotTowerFreeEntryRefresherModel>();
+TEST_F(JackpotTowerModelTest, KnowsWhenTheNextRunIsFree) {
   const auto resetAt = [](const char* time) {
     return JsonObject{{"replay_limit", JsonObject{{"enabled", true}, {"limit", 9}, {"reset_timestamp", time}}}};
   };
   Start(TowerWith(Run(0)));
-  EXPECT_EQ(next.TimeNextFreeEntry(), std::nullopt);
+  EXPECT_EQ(Tower().NextFreeEntry(), std::nullopt);
   Start(TowerWith(Run(0), resetAt("2026-03-03T00:00:01Z")));  // after the event
-  EXPECT_EQ(next.TimeNextFreeEntry(), std::nullopt);
+  EXPECT_EQ(Tower().NextFreeEntry(), std::nullopt);
 
   Start(TowerWith(Run(0), resetAt("2026-03-02T13:00:00Z")));
-  EXPECT_EQ(next.TimeNextFreeEntry(), TimeSpan::FromHours(1));
-  _stage.Step(2);
-  EXPECT_FALSE(next.FreeEntryRefreshPending());
+  EXPECT_EQ(Tower().NextFreeEntry(), DateTime::ParseIso("2026-03-02T13:00:00Z"));
+  EXPECT_FALSE(Tower().IsFreeEntryDue());
   SetTime("2026-03-02T13:00:00Z");
-  _stage.Step(2);
-  EXPECT_TRUE(next.FreeEntryRefreshPending());
+  EXPECT_TRUE(Tower().IsFreeEntryDue());
   Start(TowerWith(Run(0, 0), resetAt("2026-03-02T20:00:00Z")));
-  EXPECT_FALSE(next.FreeEntryRefreshPending());
+  EXPECT_FALSE(Tower().IsFreeEntryDue());
 
-  SetTime("2026-03-03T01:00:00Z");  // the event ends first
-  _stage.Step(3);
-  EXPECT_FALSE(next.FreeEntryRefreshPending());
+  SetTime("2026-03-03T01:00:00Z");
+  _stage.Step(2);
+  EXPECT_FALSE(Tower().IsFreeEntryDue()) << "the event has ended";
 }
 
 TEST(JackpotTowerErrorsTest, RecognisesAMissingTower) {

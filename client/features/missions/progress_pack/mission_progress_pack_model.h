@@ -20,9 +20,8 @@ struct Objective;
 // for, the backend trades a token for the objective's rewards.
 class IMissionProgressPackModel {
  public:
-  using UncollectedRewardList = std::vector<std::shared_ptr<rewards::IUncollectedReward>>;
   // By the token's id.
-  using RewardsByToken = OrderedMap<std::int64_t, std::vector<std::shared_ptr<rewards::IReward>>>;
+  using RewardsByToken = OrderedMap<std::int64_t, rewards::RewardList>;
 
   virtual ~IMissionProgressPackModel() = default;
 
@@ -54,9 +53,9 @@ class IMissionProgressPackModel {
 
   // Trades the tokens and returns what the backend granted. Unknown tokens are skipped. Cancelling ends only the wait;
   // the player's balances then show the rewards.
-  virtual Task<UncollectedRewardList> TradeObjectiveAllocatedItemForRewards(std::vector<std::int64_t> tokenIds,
-                                                                            CancellationToken token) = 0;
-  virtual Task<UncollectedRewardList> ClaimAllCompletedObjectiveRewards(CancellationToken token) = 0;
+  virtual Task<rewards::UncollectedRewardList> TradeObjectiveAllocatedItemForRewards(std::vector<std::int64_t> tokenIds,
+                                                                                     CancellationToken token) = 0;
+  virtual Task<rewards::UncollectedRewardList> ClaimAllCompletedObjectiveRewards(CancellationToken token) = 0;
   // Fetches the tokens that the player holds.
   virtual Task<> UpdateProgressPackAllocatedItems() = 0;
 };

@@ -16,7 +16,7 @@ struct MissionProgressPackPaymentCompletedPayload {
 };
 
 struct MissionProgressPackUncollectedRewardsPayload {
-  IMissionProgressPackModel::UncollectedRewardList Rewards;
+  rewards::UncollectedRewardList Rewards;
   std::function<void()> OnCompleted;
 };
 

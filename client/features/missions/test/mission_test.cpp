@@ -17,7 +17,7 @@ namespace {
 
 using namespace rewards::samples;
 using enum MissionObjectiveStatusType;
-using RewardList = std::vector<std::shared_ptr<rewards::IReward>>;
+using rewards::RewardList;
 
 constexpr const char* kAnswer = R"({"total_missions": 1, "missions": [{
   "id": 7, "instance_id": "m7", "display_type": "persistent", "progression_type": "sequential",

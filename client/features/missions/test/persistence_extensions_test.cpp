@@ -106,7 +106,7 @@ TEST(PersistenceRewards, AddTheFirstMilestoneOnly) {
   AddMilestone(*mission, 3, {first});
   AddMilestone(*mission, 3, {Coins(2)});
   EXPECT_EQ(*PersistenceExtensions::GetPersistenceMissionObjectiveRewards(mission, "o2"),
-            (PersistenceExtensions::RewardList{own, first}));
+            (rewards::RewardList{own, first}));
   EXPECT_EQ(PersistenceExtensions::GetPersistenceMissionObjectiveRewards(mission, "o1").get(),
             &mission->Objectives[1]->Rewards);
   EXPECT_TRUE(PersistenceExtensions::GetPersistenceMissionObjectiveRewards(mission, "o0")->empty());
@@ -123,7 +123,7 @@ TEST(MapMilestones, AreReachedStepByStep) {
     Statuses statuses(8, NotStarted);
     std::fill_n(statuses.begin(), each.Completed, Completed);
     const auto mission = Make("space_map", statuses);
-    const PersistenceExtensions::RewardList rewards[] = {{Coins(3)}, {Coins(6)}};
+    const rewards::RewardList rewards[] = {{Coins(3)}, {Coins(6)}};
     AddMilestone(*mission, 3, rewards[0]);
     AddMilestone(*mission, 6, rewards[1]);
     EXPECT_FLOAT_EQ(PersistenceExtensions::GetV4ProgressFromCurrentToNextMilestone(mission), each.Progress);
@@ -152,7 +152,7 @@ TEST(PersistenceRewards, AreWorthNothingOnceTheirEventIsOver) {
   const liveops::FakeLiveOpsModel events;
   const auto running = OfEvent("running"), coins = Coins();
   EXPECT_EQ(PersistenceExtensions::FilterOutFinishedLiveOpsEvents({running, OfEvent("over"), coins}, events).ToVector(),
-            (PersistenceExtensions::RewardList{running, coins}));
+            (rewards::RewardList{running, coins}));
 }
 
 TEST(PersistenceRewards, AreSplitByWhetherTheirMissionStillRuns) {

@@ -1,5 +1,6 @@
 #include "client/features/persistence_missions/popups/mission_popup_presenter.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "api/missions/records.h"
@@ -7,8 +8,8 @@
 #include "base/promise_bridge.h"
 #include "client/core/analytics/interaction_analytics_model.h"
 #include "client/core/app/server_time_provider.h"
+#include "client/core/app/time_manager.h"
 #include "client/core/app/ui_state_model.h"
-#include "client/core/utils/timing/time.h"
 #include "client/features/collectables/collectables_album_cards_model.h"
 #include "client/features/missions/mission_extensions.h"
 #include "client/features/missions/missions_hub_analytics_model.h"
@@ -22,6 +23,7 @@
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
+#include "client/gui/widgets/timer_view_model.h"
 
 namespace qs::persistence_missions {
 
@@ -34,6 +36,18 @@ void MissionPopupPresenter::SetUp(app::UIState state, MissionPtr mission,
   _waitingCount = WaitingRewards().size();
   _uncollectedRewards.Updated += {this, &MissionPopupPresenter::OnRewardsUpdated};
 }
+
+void MissionPopupPresenter::StartCountdown(DateTime missionEnd) {
+  _countdown = Make<widgets::TimerViewModel>(_timeManager, _serverTime, missionEnd);
+  _countdown->TimeChanged += {this, &MissionPopupPresenter::ShowTimeLeft};
+  _countdown->TimerExpired += {this, [this] {
+                                 ShowTimeLeft({});
+                                 OnTimeExpired();
+                               }};
+  ShowTimeLeft(std::max(_countdown->RemainingTime(), TimeSpan()));
+}
+
+bool MissionPopupPresenter::IsTimeUp() const { return _countdown->RemainingTime() <= TimeSpan(); }
 
 void MissionPopupPresenter::OnRewardsUpdated() {
   const std::size_t before = std::exchange(_waitingCount, WaitingRewards().size());
@@ -62,8 +76,6 @@ std::int64_t MissionPopupPresenter::TotalBet() const {
   const auto bets = _player.BetConfiguration();
   return bets ? bets->TotalBet() : 0;
 }
-
-DateTime MissionPopupPresenter::Now() const { return _serverTime.Time().Now(); }
 
 Task<bool> MissionPopupPresenter::Claim(ObjectivePtr objective, Vector3 buttonPosition, bool opensOrbsAbove) {
   rewards::UncollectedRewardsCollectionResult collected;

@@ -43,6 +43,9 @@ namespace qs::views {
 class IManagedView;
 class IQuellstarViewManager;
 }  // namespace qs::views
+namespace qs::widgets {
+class ITimerViewModel;
+}
 
 namespace qs::persistence_missions {
 
@@ -59,12 +62,15 @@ class MissionPopupPresenter : public views::ClosablePresenter {
   void SetUp(app::UIState state, MissionPtr mission, std::vector<rewards::RewardSourceType> sources);
   const MissionPtr& Mission() const { return _mission; }  // may be null
 
-  std::vector<std::shared_ptr<rewards::IUncollectedReward>> WaitingRewards() const {
-    return Collection.UncollectedRewards().ToVector();
-  }
+  // Call it once. The time may be up already.
+  void StartCountdown(DateTime missionEnd);
+  bool IsTimeUp() const;
+  virtual void ShowTimeLeft(TimeSpan timeLeft) = 0;  // at once, then every frame; zero at the end
+  virtual void OnTimeExpired() = 0;                  // once, in the next frame at the earliest
+
+  rewards::UncollectedRewardList WaitingRewards() const { return Collection.UncollectedRewards().ToVector(); }
   bool IsCompletedAndCollected() const;
   std::int64_t TotalBet() const;
-  DateTime Now() const;
 
   // Rewards that the player can claim have arrived since the popup opened: it may open before the client has heard of
   // the reward for the latest milestone.
@@ -81,7 +87,6 @@ class MissionPopupPresenter : public views::ClosablePresenter {
 
   rewards::IUncollectedRewardsCollectionHelper& Collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
   analytics::IInteractionAnalyticsModel& Interactions = Inject<analytics::IInteractionAnalyticsModel>();
-  app::ITimeManager& TimeManager = Inject<app::ITimeManager>();
   missions::IMissionsModel& Missions = Inject<missions::IMissionsModel>();
   rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand& RefreshRewards =
       Inject<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
@@ -94,6 +99,7 @@ class MissionPopupPresenter : public views::ClosablePresenter {
   void FetchNextRound();
 
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
+  app::ITimeManager& _timeManager = Inject<app::ITimeManager>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   collectables::ICollectablesAlbumCardsModel& _albumCards = Inject<collectables::ICollectablesAlbumCardsModel>();
   missions::IMissionsHubAnalyticsModel& _hubAnalytics = Inject<missions::IMissionsHubAnalyticsModel>();
@@ -105,6 +111,7 @@ class MissionPopupPresenter : public views::ClosablePresenter {
 
   app::UIState _state{};
   MissionPtr _mission;
+  std::shared_ptr<widgets::ITimerViewModel> _countdown;
   std::size_t _waitingCount = 0;
   bool _isClosed = false;
 };

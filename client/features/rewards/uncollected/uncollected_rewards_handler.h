@@ -22,9 +22,6 @@ namespace qs::rewards {
 
 class IUncollectedRewardsModel;
 
-// The payload of every popup for uncollected rewards.
-using UncollectedRewardList = std::vector<std::shared_ptr<IUncollectedReward>>;
-
 // Offers the rewards of some sources until they are collected, except the rewards of events that are over.
 class BaseUncollectedRewardsHandler : public popups::ListeningHandler {
  public:

@@ -14,7 +14,7 @@
 // is complete before those of its star.
 namespace qs::starscapes {
 
-using RewardList = std::vector<std::shared_ptr<rewards::IReward>>;
+using rewards::RewardList;
 
 enum class PlanetStatus { Locked, Unlocked };
 enum class StarStatus { Incomplete, Completed, Finalized };

@@ -18,7 +18,7 @@ Task<std::optional<TradeActionsService::TradeActionList>> TradeActionsService::G
   co_return std::nullopt;
 }
 
-Task<TradeActionsService::UncollectedRewardList> TradeActionsService::Trade(std::vector<int> actionIds) {
+Task<rewards::UncollectedRewardList> TradeActionsService::Trade(std::vector<int> actionIds) {
   using Item = api::trade::TradeActionPerformRequestItem;
   std::vector<std::shared_ptr<const Item>> items;
   for (const int each : actionIds) items.push_back(std::make_shared<Item>(Item{.Id = each}));

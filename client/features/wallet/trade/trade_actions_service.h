@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "api/shared/forward.h"
 #include "api/trade/forward.h"
 #include "base/container.h"
 #include "base/task.h"
+#include "client/features/rewards/reward_types.h"
 
 namespace qs::api::trade {
 class ITradeActionsApi;
@@ -25,13 +25,12 @@ namespace qs::wallet {
 class TradeActionsService : public Object {
  public:
   using TradeActionList = std::vector<std::shared_ptr<api::trade::ITradeAction>>;
-  using UncollectedRewardList = std::vector<std::shared_ptr<api::shared::IUncollectedReward>>;
 
   // Nullopt if the request fails.
   Task<std::optional<TradeActionList>> GetTradeActions();
   // Publishes the player's new balances, and returns what the backend granted. After a failure the backend may have
   // performed the actions all the same, which is also why a trade cannot be cancelled.
-  Task<UncollectedRewardList> Trade(std::vector<int> actionIds);
+  Task<rewards::UncollectedRewardList> Trade(std::vector<int> actionIds);
 
  protected:
   // The warning precedes the error's message in the log if the actions can't be loaded.

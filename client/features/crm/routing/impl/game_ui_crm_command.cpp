@@ -116,7 +116,7 @@ void GameUiCrmCommand::OpenScreen(const api::crm::ICrmGameUiTarget& target, cons
     case RewardChase:
       return Spawn(_commands.Get<golden_cases::IOpenGoldenCasesCommand>()->Execute(source));
     case JackpotTower:
-      return _commands.Get<jackpot_tower::IOpenJackpotTowerCommand>()->Execute({}, overrideLocation);
+      return _commands.Get<jackpot_tower::IOpenJackpotTowerCommand>()->Execute(overrideLocation);
     case ZarnelStrike:
       return _commands.Get<zarnel::IOpenZarnelStrikesCommand>()->Execute(overrideLocation);
     case Urv:

@@ -26,11 +26,11 @@ class JackpotTowerHomePartsTest : public testing::Test {
 };
 
 TEST_F(JackpotTowerHomePartsTest, GathersRewardsOfOneKindInOneItem) {
-  const auto coins = Coins(10), moreCoins = Coins(20), gems = Gems(), rare = RewardList{Pack("rare")}.front(),
-             common = RewardList{Pack("common")}.front(), box = Box(1), otherBox = Box(1);
+  const auto coins = Coins(10), moreCoins = Coins(20), gems = Gems(), rare = rewards::RewardList{Pack("rare")}.front(),
+             common = rewards::RewardList{Pack("common")}.front(), box = Box(1), otherBox = Box(1);
   const struct {
-    std::vector<RewardList> Added;
-    RewardList Shown;
+    std::vector<rewards::RewardList> Added;
+    rewards::RewardList Shown;
     int Items;
   } cases[] = {
       {{}, {}, 0},
@@ -50,8 +50,8 @@ TEST_F(JackpotTowerHomePartsTest, GathersRewardsOfOneKindInOneItem) {
     EXPECT_EQ(display.ExitText->Owner().IsActive(), each.Added.empty());
     EXPECT_EQ(display.CollectText->Owner().IsActive(), !each.Added.empty());
 
-    RewardList claimed;
-    display.ExitClicked += [&](const RewardList& rewards) { claimed = rewards; };
+    rewards::RewardList claimed;
+    display.ExitClicked += [&](const rewards::RewardList& rewards) { claimed = rewards; };
     display.ExitButton->Click();
     EXPECT_EQ(claimed, each.Shown);
     DestroyNow(display.Owner());

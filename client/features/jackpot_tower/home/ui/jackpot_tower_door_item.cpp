@@ -42,7 +42,7 @@ Task<> JackpotTowerDoorItem::OpenDoorAsWrongDoor(CancellationToken token) {
   if (!_isOpen) co_await OpenSelectedDoor(std::move(token));
 }
 
-void JackpotTowerDoorItem::ShowRewards(const RewardList& rewards,
+void JackpotTowerDoorItem::ShowRewards(const rewards::RewardList& rewards,
                                        const JackpotTowerCurrencyItem::SpritePtr& keySprite) {
   _rewardItem = nullptr;
   if (rewards.empty()) return;
@@ -62,7 +62,7 @@ void JackpotTowerDoorItem::ShowRewards(const RewardList& rewards,
   _rewardItem = &place->Owner();
 }
 
-Task<> JackpotTowerDoorItem::OpenDoorAsNonSelectedDoor(RewardList rewards,
+Task<> JackpotTowerDoorItem::OpenDoorAsNonSelectedDoor(rewards::RewardList rewards,
                                                        JackpotTowerCurrencyItem::SpritePtr keySprite,
                                                        CancellationToken token) {
   DoorButton->Interactable = false;

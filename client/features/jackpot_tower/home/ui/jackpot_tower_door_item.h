@@ -1,14 +1,9 @@
 #pragma once
 
-#include <memory>
-#include <vector>
-
 #include "client/features/jackpot_tower/home/jackpot_tower_special_key_inventory.h"
 #include "client/features/rewards/item_views/reward_view_provider.h"
 
 namespace qs::jackpot_tower {
-
-using RewardList = std::vector<std::shared_ptr<rewards::IReward>>;
 
 // A door of a floor, and what is behind it.
 class JackpotTowerDoorItem final : public Component {
@@ -40,9 +35,9 @@ class JackpotTowerDoorItem final : public Component {
   // Shows that there is nothing behind the door, and opens it if need be.
   Task<> OpenDoorAsWrongDoor(CancellationToken token);
   // Shows the rewards behind the open door.
-  void ShowRewards(const RewardList& rewards, const JackpotTowerCurrencyItem::SpritePtr& keySprite = nullptr);
+  void ShowRewards(const rewards::RewardList& rewards, const JackpotTowerCurrencyItem::SpritePtr& keySprite = nullptr);
   // Opens a door that the player has not picked. Without rewards it is a wrong one.
-  Task<> OpenDoorAsNonSelectedDoor(RewardList rewards, JackpotTowerCurrencyItem::SpritePtr keySprite,
+  Task<> OpenDoorAsNonSelectedDoor(rewards::RewardList rewards, JackpotTowerCurrencyItem::SpritePtr keySprite,
                                    CancellationToken token);
   // Shows a key for a moment, and returns it.
   Task<Handle<JackpotTowerCurrencyItem>> ShowAdditionalReward(JackpotTowerCurrencyItem::SpritePtr keySprite,

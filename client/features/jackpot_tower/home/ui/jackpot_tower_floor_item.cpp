@@ -27,9 +27,9 @@ std::vector<Handle<JackpotTowerDoorItem>> UnpickedDoors(const JackpotTowerFloorI
 
 }  // namespace
 
-RewardList SelectedDoorRewards(const api::reward_tower::ISelectDoorResponse& answer) {
+rewards::RewardList SelectedDoorRewards(const api::reward_tower::ISelectDoorResponse& answer) {
   const auto groups = RewardExtensions::GroupSameRewardPacks(answer.SelectedDoorBurnable).ToVector();
-  return groups.empty() ? RewardList() : groups.front();
+  return groups.empty() ? rewards::RewardList() : groups.front();
 }
 
 void JackpotTowerFloorItem::OnCreated() {

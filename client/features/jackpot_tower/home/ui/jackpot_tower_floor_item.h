@@ -6,7 +6,7 @@
 namespace qs::jackpot_tower {
 
 // What the player has won behind the door that he picked; empty if it was a wrong one.
-RewardList SelectedDoorRewards(const api::reward_tower::ISelectDoorResponse& answer);
+rewards::RewardList SelectedDoorRewards(const api::reward_tower::ISelectDoorResponse& answer);
 
 // A floor with its doors, which are numbered from 0.
 class JackpotTowerFloorItem final : public Component {

@@ -77,7 +77,8 @@ void JackpotTowerHomePresenter::ConfigureJackpotTower() {
 }
 
 void JackpotTowerHomePresenter::ShowSpecialKeys() {
-  for (int key = 1; key <= std::min<std::int64_t>(_tower.SpecialKeyCount(), MaxSpecialKeys); ++key) {
+  for (int key = 1; key <= std::min<std::int64_t>(_tower.SpecialKeyCount(), JackpotTowerTradeModel::KeysForAnOrb);
+       ++key) {
     View().Game->Keys->ConfigureSpecialKey(key);
   }
 }
@@ -88,7 +89,7 @@ void JackpotTowerHomePresenter::InitializeOrbOddsInfo() {
   if (!action) return _errors.Report(JackpotTowerErrors::RewardTowerMissingTradeActionForOrb(), close);
   const auto orb = JackpotTowerRewardExtensions::GetJackpotTowerOrb(action->Rewards);
   if (!orb) return _errors.Report(JackpotTowerErrors::RewardTowerTradeActionMissingOrbError(), close);
-  RewardList contents;
+  rewards::RewardList contents;
   for (const auto& each : orb->Value->Droprates) contents.push_back(each->Reward);
   View().OrbOddsInfo->InitializeOddsInfo(contents);
 }
@@ -106,7 +107,7 @@ Task<> JackpotTowerHomePresenter::ResumeRun() {
   ++_sequences;
   const ScopeGuard ended([this] { --_sequences; });
   const CancellationToken token = Token();
-  if (_tower.SpecialKeyCount() >= MaxSpecialKeys) co_await PlayAnimationAndCollectOrb(token);
+  if (_tower.SpecialKeyCount() >= JackpotTowerTradeModel::KeysForAnOrb) co_await PlayAnimationAndCollectOrb(token);
   if (_isExpired || token.IsCancelled()) co_return;
   const FloorStatus status = _tower.UserInfo()->FloorStatus;
   if (status == FloorStatus::Fail) {
@@ -151,9 +152,10 @@ Task<> JackpotTowerHomePresenter::SelectDoor() {
 
 Task<> JackpotTowerHomePresenter::HandleCorrectDoor(SelectDoorResponse answer, CancellationToken token) {
   if (JackpotTowerExtensions::GetAdditionalJackpotTowerCurrencyReward(*answer)) {
-    const int key = static_cast<int>(std::clamp<std::int64_t>(_tower.SpecialKeyCount(), 1, MaxSpecialKeys));
+    const int key =
+        static_cast<int>(std::clamp<std::int64_t>(_tower.SpecialKeyCount(), 1, JackpotTowerTradeModel::KeysForAnOrb));
     co_await View().Game->ShowAdditionalReward(key, token);
-    if (key == MaxSpecialKeys) {
+    if (key == JackpotTowerTradeModel::KeysForAnOrb) {
       co_await View().Game->Keys->PlayAllKeysObtainedAnimation(token);
       co_await CollectJackpotTowerOrb(token);
     }
@@ -269,12 +271,12 @@ void JackpotTowerHomePresenter::CloseRelatedViews() {
   }
 }
 
-void JackpotTowerHomePresenter::OnExitClicked(const RewardList& rewards) {
+void JackpotTowerHomePresenter::OnExitClicked(const rewards::RewardList& rewards) {
   if (rewards.empty()) return View().ExitWithoutReward->Owner().SetActive(true);
   OpenRewardsPopup(ViewDefinitions::JackpotTowerClaimRewardsWithExitPopup, rewards);
 }
 
-void JackpotTowerHomePresenter::OpenRewardsPopup(const views::CataloguedView& popup, RewardList rewards) {
+void JackpotTowerHomePresenter::OpenRewardsPopup(const views::CataloguedView& popup, rewards::RewardList rewards) {
   _viewManager.OpenView(popup, {.Payload = views::Payload(JackpotTowerClaimRewardsPayload{
                                     std::move(rewards), {this, &JackpotTowerHomePresenter::CloseView}})});
 }

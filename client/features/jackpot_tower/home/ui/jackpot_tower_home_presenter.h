@@ -41,7 +41,6 @@ class JackpotTowerTradeModel;
 class JackpotTowerHomePresenter final : public views::BaseClosablePresenter<JackpotTowerHomeView> {
  public:
   static constexpr const char* LastSelectedDoorKey = "JackpotTowerLastSelectedDoor";
-  static constexpr int MaxSpecialKeys = 4;                // which the player trades for an orb
   static constexpr float WaitTimeBeforeExpiredPopup = 1;  // in seconds
 
   void Initialize() override;
@@ -69,10 +68,10 @@ class JackpotTowerHomePresenter final : public views::BaseClosablePresenter<Jack
   Task<> OfferRewardsOfExpiredTower();
   void CloseRelatedViews();
 
-  void OnExitClicked(const RewardList& rewards);
+  void OnExitClicked(const rewards::RewardList& rewards);
   void OnUIStateChanged(const std::shared_ptr<const app::StateProperties>&);
   void OpenInfoPopup(bool isTutorial);
-  void OpenRewardsPopup(const views::CataloguedView& popup, RewardList rewards);
+  void OpenRewardsPopup(const views::CataloguedView& popup, rewards::RewardList rewards);
 
   void ReportAndRestart(const errors::CataloguedError& error, const std::exception_ptr& failure);
 

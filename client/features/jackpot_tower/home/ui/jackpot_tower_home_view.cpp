@@ -27,7 +27,7 @@ void JackpotTowerHomeView::Initialize() {
   Game->Keys->OddsInfoButtonClicked += {this, [this] { OrbOddsInfo->Owner().SetActive(true); }};
   ExitWithoutReward->ExitJackpotTowerClicked += {this, [this] { LeaveClicked(); }};
   InfoButton->Clicked += {this, [this] { InfoButtonClicked(); }};
-  Rewards->ExitClicked += {this, [this](const RewardList& rewards) { ExitClicked(rewards); }};
+  Rewards->ExitClicked += {this, [this](const rewards::RewardList& rewards) { ExitClicked(rewards); }};
   AutoSelectButton->OnSingleSelect += {Game.Get(), &JackpotTowerGameView::SelectRandomDoor};
   AutoSelectButton->OnAutoSelectStart += {Game.Get(), &JackpotTowerGameView::SelectRandomDoor};
 }

@@ -15,8 +15,8 @@ class JackpotTowerHomeView final : public views::BaseClosableView {
  public:
   Event<int> DoorClicked;  // by a tap or by auto-select; carries the door's position on its floor
   Event<> InfoButtonClicked;
-  Event<RewardList> ExitClicked;  // carries the gathered rewards
-  Event<> LeaveClicked;           // by a player without rewards, who has confirmed it
+  Event<rewards::RewardList> ExitClicked;  // carries the gathered rewards
+  Event<> LeaveClicked;                    // by a player without rewards, who has confirmed it
 
   Ref<JackpotTowerGameView> Game{"_gameView"};
   Ref<JackpotTowerRewardsDisplayView> Rewards{"_rewardsDisplayView"};

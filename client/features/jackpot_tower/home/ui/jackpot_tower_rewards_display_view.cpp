@@ -21,17 +21,17 @@ void JackpotTowerRewardsDisplayView::ShowCollectionState(bool hasRewards) {
   CollectText->Owner().SetActive(hasRewards);
 }
 
-void JackpotTowerRewardsDisplayView::ConfigureInitialRewards(const RewardList& burnableRewards) {
+void JackpotTowerRewardsDisplayView::ConfigureInitialRewards(const rewards::RewardList& burnableRewards) {
   for (const auto& group : rewards::RewardExtensions::GroupSameRewardPacks(burnableRewards)) Add(group);
 }
 
-Task<> JackpotTowerRewardsDisplayView::AddRewardsToDisplay(RewardList rewards, CancellationToken token) {
+Task<> JackpotTowerRewardsDisplayView::AddRewardsToDisplay(rewards::RewardList rewards, CancellationToken token) {
   RewardsScroll->SetNormalizedPosition(Axis::Vertical, 1);
   Add(rewards);
   co_await Delay(TimeSpan::FromSeconds(CollectionDelay), std::move(token));
 }
 
-void JackpotTowerRewardsDisplayView::Add(const RewardList& rewards) {
+void JackpotTowerRewardsDisplayView::Add(const rewards::RewardList& rewards) {
   if (rewards.empty()) return;
   ShowCollectionState(true);
 
@@ -56,7 +56,7 @@ void JackpotTowerRewardsDisplayView::Add(const RewardList& rewards) {
     place.Owner().SetActive(true);
   }
 
-  const auto isCoins = [](const RewardList& list) {
+  const auto isCoins = [](const rewards::RewardList& list) {
     return rewards::TypeOf(list.front()) == rewards::RewardType::Coins;
   };
   const bool comesSecond = !isCoins(rewards) && !_items.empty() && isCoins(_items.front().Rewards);
@@ -67,8 +67,8 @@ void JackpotTowerRewardsDisplayView::Add(const RewardList& rewards) {
   }
 }
 
-JackpotTowerRewardsDisplayView::RewardList JackpotTowerRewardsDisplayView::GetOrderedRewards() const {
-  RewardList ordered;
+rewards::RewardList JackpotTowerRewardsDisplayView::GetOrderedRewards() const {
+  rewards::RewardList ordered;
   for (const Item& each : _items) ordered.insert(ordered.end(), each.Rewards.begin(), each.Rewards.end());
   return ordered;
 }

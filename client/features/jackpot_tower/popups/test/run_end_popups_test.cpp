@@ -15,10 +15,8 @@ using wallet::DiamondTradeStatus;
 // What a player has gathered, and the three popups in which he collects it.
 class TowerClaimTest : public TowerPopupsFixture {
  protected:
-  using RewardList = std::vector<std::shared_ptr<rewards::IReward>>;
-
   JackpotTowerClaimRewardsView& Open(const views::CataloguedView& popup,
-                                     RewardList rewards = {rewards::samples::Coins(5)}) {
+                                     rewards::RewardList rewards = {rewards::samples::Coins(5)}) {
     return _stage.OpenView<JackpotTowerClaimRewardsView>(
         popup, {.Payload = views::Payload(JackpotTowerClaimRewardsPayload{rewards, [this] { ++_claims; }})});
   }

@@ -1,10 +1,10 @@
 #include "client/features/jackpot_tower/popups/ui/jackpot_tower_entry_popups.h"
 
+#include "client/core/app/server_time_provider.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_analytics_model.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_errors.h"
-#include "client/features/jackpot_tower/impl/jackpot_tower_free_entry_refresher_model.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_model.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_trade_model.h"
 #include "client/features/jackpot_tower/impl/open_jackpot_tower_entry_popup_command.h"
@@ -13,6 +13,7 @@
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
+#include "client/gui/widgets/timer_view_model.h"
 #include "engine/scene/game_object.h"
 #include "engine/waits.h"
 
@@ -85,8 +86,7 @@ void JackpotTowerPaidEntryPopupPresenter::Initialize() {
   _diamonds.DisplayBalance().OnChange += {this, &JackpotTowerPaidEntryPopupPresenter::ConfigureDiamondTrade};
   ConfigureDiamondTrade(_diamonds.DisplayBalance().Value());
   View().GetMoreDiamondsClicked += {this, &JackpotTowerPaidEntryPopupPresenter::OpenDiamondsShop};
-  _time.TimeChanged += {this, &JackpotTowerPaidEntryPopupPresenter::OnTimeChanged};
-  OnTimeChanged(0);
+  CountDownToFreeEntry();
 }
 
 void JackpotTowerPaidEntryPopupPresenter::ConfigureDiamondTrade(std::int64_t balance) {
@@ -99,20 +99,21 @@ void JackpotTowerPaidEntryPopupPresenter::OpenDiamondsShop() {
   _viewManager.OpenView(ViewDefinitions::JackpotTowerDiamondsShopPopup);
 }
 
-void JackpotTowerPaidEntryPopupPresenter::OnTimeChanged(float) {
-  const auto remaining = _freeEntry.TimeNextFreeEntry();
-  View().SetTimerVisibility(remaining.has_value());
-  if (!remaining) return StopCountdown();
-  View().NextFreeEntryTimer->SetTime(*remaining);
-  if (*remaining > TimeSpan()) return;
-  StopCountdown();
+void JackpotTowerPaidEntryPopupPresenter::CountDownToFreeEntry() {
+  const auto next = _tower.NextFreeEntry();
+  View().SetTimerVisibility(next.has_value());
+  if (!next) return;
+  auto& timer = *View().NextFreeEntryTimer;
+  _countdown = Make<widgets::TimerViewModel>(_time, _clock, *next);
+  _countdown->TimeChanged += {&timer, &widgets::BaseDisplayTimer::SetTime};
+  _countdown->TimerExpired += {this, &JackpotTowerPaidEntryPopupPresenter::OnFreeEntryDue};
+  timer.SetTime(_countdown->RemainingTime());
+}
+
+void JackpotTowerPaidEntryPopupPresenter::OnFreeEntryDue() {
   View().SetClaimButtonInteractivity(false);
   _viewManager.CloseCurrentViewOnLayer(views::ViewLayerNames::Confirmation);
   Spawn(OfferFreeEntry());
-}
-
-void JackpotTowerPaidEntryPopupPresenter::StopCountdown() {
-  _time.TimeChanged -= {this, &JackpotTowerPaidEntryPopupPresenter::OnTimeChanged};
 }
 
 // The next popup replaces this one. Without one, nothing can be bought here any more. The backend's clock may be a
@@ -137,7 +138,7 @@ Task<> JackpotTowerPaidEntryPopupPresenter::Collect(Vector3, CancellationToken t
     if (!token.IsCancelled()) View().SetClaimButtonInteractivity(true);
     co_return;
   }
-  StopCountdown();
+  _countdown = nullptr;
   _diamonds.DecrementDisplayBalance(cost);
   co_await UnlockTowerAndClose();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <exception>
+#include <memory>
 #include <string>
 
 #include "client/features/rewards/popups/uncollected_rewards_presenter.h"
@@ -10,8 +11,9 @@
 #include "client/gui/widgets/base_display_timer.h"
 
 namespace qs::app {
+class IServerTimeProvider;
 class ITimeManager;
-}
+}  // namespace qs::app
 namespace qs::views {
 class IQuellstarViewManager;
 }
@@ -19,11 +21,13 @@ namespace qs::wallet {
 class IDiamondWalletModel;
 class ITradeDiamondCommand;
 }  // namespace qs::wallet
+namespace qs::widgets {
+class ITimerViewModel;
+}
 
 namespace qs::jackpot_tower {
 
 class JackpotTowerAnalyticsModel;
-class JackpotTowerFreeEntryRefresherModel;
 class JackpotTowerModel;
 class JackpotTowerTradeModel;
 class OpenJackpotTowerEntryPopupCommand;
@@ -97,15 +101,17 @@ class JackpotTowerPaidEntryPopupPresenter final
 
   void ConfigureDiamondTrade(std::int64_t balance);
   void OpenDiamondsShop();
-  void OnTimeChanged(float);
-  void StopCountdown();
+  void CountDownToFreeEntry();
+  void OnFreeEntryDue();
   Task<> OfferFreeEntry();
 
   wallet::IDiamondWalletModel& _diamonds = Inject<wallet::IDiamondWalletModel>();
   wallet::ITradeDiamondCommand& _confirmation = Inject<wallet::ITradeDiamondCommand>();
+  app::IServerTimeProvider& _clock = Inject<app::IServerTimeProvider>();
   app::ITimeManager& _time = Inject<app::ITimeManager>();
-  JackpotTowerFreeEntryRefresherModel& _freeEntry = Inject<JackpotTowerFreeEntryRefresherModel>();
   OpenJackpotTowerEntryPopupCommand& _openEntryPopup = Inject<OpenJackpotTowerEntryPopupCommand>();
+  std::shared_ptr<widgets::ITimerViewModel>
+      _countdown;  // null if no run becomes free, or once the player has bought one
 };
 
 }  // namespace qs::jackpot_tower

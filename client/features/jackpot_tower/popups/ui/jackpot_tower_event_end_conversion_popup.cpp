@@ -29,7 +29,7 @@ void JackpotTowerEventEndConversionPopupView::HandleClaimButtonClick() {
 }
 
 void JackpotTowerEventEndConversionPopupView::Configure(std::int64_t keyCount, const std::string& seed,
-                                                        const JackpotTowerTradeModel::RewardList& rewards) {
+                                                        const rewards::RewardList& rewards) {
   std::vector<const TemplateRef<GameObject>*> looks;
   for (const auto& each : SpecialKeyConfig->SpecialKeyTemplates) looks.push_back(&each);
   utils::RandomSeedShuffleMap<const TemplateRef<GameObject>*> keys;

@@ -53,7 +53,7 @@ class JackpotTowerEventEndConversionPopupView final : public views::RootView {
   void Initialize() override;
 
   // The seed decides the look of each key.
-  void Configure(std::int64_t keyCount, const std::string& seed, const JackpotTowerTradeModel::RewardList& rewards);
+  void Configure(std::int64_t keyCount, const std::string& seed, const rewards::RewardList& rewards);
   // Turns the keys into the reward, then lets the player claim it.
   Task<> StartConversionAnimation();
   void SetLoadingPanel(bool isShown) { LoadingPanel->SetActive(isShown); }
@@ -82,7 +82,7 @@ class JackpotTowerEventEndConversionPopupPresenter final
   account::IUserService& _user = Inject<account::IUserService>();
   account::ICurrenciesModel& _currencies = Inject<account::ICurrenciesModel>();
   std::int64_t _keyCount = 0;
-  JackpotTowerTradeModel::RewardList _rewards;
+  rewards::RewardList _rewards;
   bool _isConverted = false;
 };
 

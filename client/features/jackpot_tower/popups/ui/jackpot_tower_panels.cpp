@@ -10,7 +10,7 @@ void JackpotTowerOrbOddsInfoPopup::OnCreated() {
   CloseButton->Clicked += {this, [this] { Owner().SetActive(false); }};
 }
 
-void JackpotTowerOrbOddsInfoPopup::InitializeOddsInfo(const std::vector<std::shared_ptr<rewards::IReward>>& rewards) {
+void JackpotTowerOrbOddsInfoPopup::InitializeOddsInfo(const rewards::RewardList& rewards) {
   for (const auto& each : std::exchange(_items, {})) {
     if (each) Destroy(each->Transform().Owner());
   }

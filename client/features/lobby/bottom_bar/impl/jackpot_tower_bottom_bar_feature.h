@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/token_source_utils.h"
 #include "client/core/app/time_manager.h"
 #include "client/features/jackpot_tower/jackpot_tower_analytics_model.h"
 #include "client/features/jackpot_tower/jackpot_tower_extensions.h"
@@ -17,7 +16,6 @@ class JackpotTowerBottomBarFeature final
   void SetupView() override {
     BottomBarFeature::SetupView();
     if (!CurrentButton()) return;
-    _cancellation.emplace();
     _tower.Status().Bind(Action(this, &JackpotTowerBottomBarFeature::RefreshState), /*callImmediately=*/false);
     _tower.JackpotTowerExpired += {this, &JackpotTowerBottomBarFeature::RefreshState};
     RefreshState();
@@ -26,7 +24,6 @@ class JackpotTowerBottomBarFeature final
     _tower.Status().UnBind(Action(this, &JackpotTowerBottomBarFeature::RefreshState));
     _tower.JackpotTowerExpired -= {this, &JackpotTowerBottomBarFeature::RefreshState};
     _time.TimeChanged -= {this, &JackpotTowerBottomBarFeature::OnTimeChanged};
-    TokenSourceUtils::Destroy(_cancellation);
     BottomBarFeature::ClearView();
   }
 
@@ -37,7 +34,7 @@ class JackpotTowerBottomBarFeature final
   }
   void Click(const std::string&) override {
     _analytics.LogLobbyIconClicked();
-    _openTower.Execute(_cancellation ? _cancellation->Token() : CancellationToken());
+    _openTower.Execute();
   }
 
   void RefreshState() {
@@ -55,7 +52,6 @@ class JackpotTowerBottomBarFeature final
   jackpot_tower::IOpenJackpotTowerCommand& _openTower = Inject<jackpot_tower::IOpenJackpotTowerCommand>();
   app::ITimeManager& _time = Inject<app::ITimeManager>();
   jackpot_tower::IJackpotTowerAnalyticsModel& _analytics = Inject<jackpot_tower::IJackpotTowerAnalyticsModel>();
-  TokenSourceUtils::Source _cancellation;  // lasts as long as the current button
 };
 
 }  // namespace qs::lobby

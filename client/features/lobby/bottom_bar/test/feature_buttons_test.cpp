@@ -274,7 +274,6 @@ TEST_F(FeatureButtonsTest, TowerCountsDownWhileItsEventIsLive) {
     tower.State.Set(each);
   EXPECT_TRUE(HasBadge(Kind::JackpotTower));
   EXPECT_EQ(_rebuilds, 0);
-  EXPECT_FALSE(tower.Token.IsCancelled());
 
   for (const Status each : {Status::Expired, Status::InitializedWithError, Status::InitializationInProgress})
     tower.State.Set(each);
@@ -282,7 +281,6 @@ TEST_F(FeatureButtonsTest, TowerCountsDownWhileItsEventIsLive) {
   _stage.Step();
   EXPECT_THAT(Header(), IsEmpty());
   EXPECT_EQ(_rebuilds, 1);
-  EXPECT_TRUE(tower.Token.IsCancelled());
   EXPECT_EQ(ButtonOf<BottomBarFeatureButtonWithTimer>(Kind::JackpotTower).Timer->Label->GetText(), "");
 
   tower.State.Set(Status::FreeAccessAvailable);

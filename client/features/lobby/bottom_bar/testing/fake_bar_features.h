@@ -166,16 +166,12 @@ class FakeBarFeatures {
     StatusProperty& Status() override { return State; }
     TimeSpan TimeRemaining() const override { return Left; }
     bool ShouldDisplayIndicator() const override { return HasIndicator; }
-    void Execute(CancellationToken token, std::string location) override {
-      Token = token;
-      Calls.push_back("tower" + location);
-    }
+    void Execute(std::string location) override { Calls.push_back("tower" + location); }
     void LogLobbyIconClicked() override { Calls.push_back("tower clicked"); }
 
     StatusProperty State{jackpot_tower::JackpotTowerStatus::FreeAccessAvailable};
     TimeSpan Left = TimeSpan::FromSeconds(3600);
     bool HasIndicator = false;
-    CancellationToken Token;
   };
 
   struct FakeDailySpin final : Fake, daily_spin::FakeDailySupremeSpinModel {

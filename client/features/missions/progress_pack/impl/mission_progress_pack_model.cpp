@@ -131,7 +131,7 @@ DateTime MissionProgressPackModel::EndTime() const {
 
 DateTime MissionProgressPackModel::Now() const { return _serverTime.Time().Now(); }
 
-Task<IMissionProgressPackModel::UncollectedRewardList> MissionProgressPackModel::TradeObjectiveAllocatedItemForRewards(
+Task<rewards::UncollectedRewardList> MissionProgressPackModel::TradeObjectiveAllocatedItemForRewards(
     std::vector<std::int64_t> tokenIds, CancellationToken token) {
   std::vector<std::int64_t> unspent;
   for (const std::int64_t each : tokenIds) {
@@ -142,8 +142,8 @@ Task<IMissionProgressPackModel::UncollectedRewardList> MissionProgressPackModel:
 }
 
 // Continues when the caller cancels, because the backend trades the tokens all the same.
-Task<IMissionProgressPackModel::UncollectedRewardList> MissionProgressPackModel::Trade(
-    std::vector<std::int64_t> tokenIds, CancellationToken caller) {
+Task<rewards::UncollectedRewardList> MissionProgressPackModel::Trade(std::vector<std::int64_t> tokenIds,
+                                                                     CancellationToken caller) {
   std::vector<int> actionIds;
   for (const std::int64_t each : tokenIds) actionIds.push_back(_tradeActions.at(each)->Id);
   const auto trade = _actions.Trade(std::move(actionIds));
@@ -159,7 +159,7 @@ Task<IMissionProgressPackModel::UncollectedRewardList> MissionProgressPackModel:
   co_return trade.Result();
 }
 
-Task<IMissionProgressPackModel::UncollectedRewardList> MissionProgressPackModel::ClaimAllCompletedObjectiveRewards(
+Task<rewards::UncollectedRewardList> MissionProgressPackModel::ClaimAllCompletedObjectiveRewards(
     CancellationToken token) {
   return TradeObjectiveAllocatedItemForRewards(_claimableTokenIds, std::move(token));
 }

@@ -49,9 +49,9 @@ class MissionProgressPackModel final : public Model, public IMissionProgressPack
   bool CanUpdateTimer() const override;
   TimeSpan GetTimeLeft() const override;
 
-  Task<UncollectedRewardList> TradeObjectiveAllocatedItemForRewards(std::vector<std::int64_t> tokenIds,
-                                                                    CancellationToken token) override;
-  Task<UncollectedRewardList> ClaimAllCompletedObjectiveRewards(CancellationToken token) override;
+  Task<rewards::UncollectedRewardList> TradeObjectiveAllocatedItemForRewards(std::vector<std::int64_t> tokenIds,
+                                                                             CancellationToken token) override;
+  Task<rewards::UncollectedRewardList> ClaimAllCompletedObjectiveRewards(CancellationToken token) override;
   Task<> UpdateProgressPackAllocatedItems() override;
 
   // Fetches the pack's trade actions. If that fails, the previous ones stay.
@@ -70,7 +70,7 @@ class MissionProgressPackModel final : public Model, public IMissionProgressPack
   std::shared_ptr<Mission> GetActiveProgressPack() const;
   Task<> LoadTradeActions();
   void SetUncollectedRewards();
-  Task<UncollectedRewardList> Trade(std::vector<std::int64_t> tokenIds, CancellationToken caller);
+  Task<rewards::UncollectedRewardList> Trade(std::vector<std::int64_t> tokenIds, CancellationToken caller);
 
   bool HasValidConfiguration() const;
   std::optional<DateTime> ReminderTime() const;

@@ -20,7 +20,7 @@ namespace qs::missions {
 // A pack whose state the test sets. Requests wait until the test answers them.
 class FakeMissionProgressPackModel final : public Object, public IMissionProgressPackModel {
  public:
-  using Trade = CompletionSource<UncollectedRewardList>;
+  using Trade = CompletionSource<rewards::UncollectedRewardList>;
 
   // Adds an objective whose token the backend trades for the rewards.
   void AddObjective(std::int64_t token, MissionObjectiveStatusType status,
@@ -63,14 +63,14 @@ class FakeMissionProgressPackModel final : public Object, public IMissionProgres
     return TimeLeft;
   }
 
-  Task<UncollectedRewardList> TradeObjectiveAllocatedItemForRewards(std::vector<std::int64_t> tokenIds,
-                                                                    CancellationToken token) override {
+  Task<rewards::UncollectedRewardList> TradeObjectiveAllocatedItemForRewards(std::vector<std::int64_t> tokenIds,
+                                                                             CancellationToken token) override {
     Traded.push_back(std::move(tokenIds));
     const Trade& trade = Trades.emplace_back();
     _cancellations.push_back(token.Register([trade] { trade.TrySetCancelled(); }));
     return trade.GetTask();
   }
-  Task<UncollectedRewardList> ClaimAllCompletedObjectiveRewards(CancellationToken token) override {
+  Task<rewards::UncollectedRewardList> ClaimAllCompletedObjectiveRewards(CancellationToken token) override {
     return TradeObjectiveAllocatedItemForRewards({HeldTokens.begin(), HeldTokens.end()}, std::move(token));
   }
   Task<> UpdateProgressPackAllocatedItems() override { return Refreshes.emplace_back().GetTask(); }

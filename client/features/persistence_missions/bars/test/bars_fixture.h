@@ -139,7 +139,7 @@ class BarsTest : public testing::Test {
     UpdateMissions();
   }
   void LetRewardsWait(std::vector<std::string> objectives) {
-    std::vector<std::shared_ptr<rewards::IUncollectedReward>> waiting;
+    rewards::UncollectedRewardList waiting;
     for (const auto& each : objectives) {
       waiting.push_back(
           rewards::samples::Uncollected(rewards::samples::Coins(), each, rewards::RewardSourceType::Objective));

@@ -129,7 +129,7 @@ TEST_F(MapBarTest, ANotificationAskedForWhileItClosesOpensAgain) {
 
 TEST(PersistenceRewardListTest, PutsEachKindOfOrbInOnePlace) {
   using namespace rewards::samples;
-  using List = PersistenceRewardListView::RewardList;
+  using List = rewards::RewardList;
   Stage stage;
   auto& view = stage.Open<PersistenceRewardListView>();
   auto& layout = view.Layouts.Add();

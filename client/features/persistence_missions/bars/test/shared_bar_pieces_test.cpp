@@ -134,7 +134,6 @@ TEST_F(BarPiecesTest, TheTooltipOpensWhenTheBetBeginsOrCeasesToQualify) {
   tooltip.NotificationToToolTipCompleted += [&] { ++closed; };
 
   tooltip.Initialise();
-  EXPECT_EQ(tooltip.State(), PersistenceNotificationToolTipState::Minimized);
   animator.SetBool("Milestone", true);
   tooltip.SetNotificationToolTip(milestone, true);
   EXPECT_FALSE(animator.GetBool("Milestone"));
@@ -145,9 +144,8 @@ TEST_F(BarPiecesTest, TheTooltipOpensWhenTheBetBeginsOrCeasesToQualify) {
   EXPECT_EQ(tooltip.TransitionToolTip->MilestoneRect, item.MilestoneRect);
 
   _stage.Tap(tooltip.DismissButton);
-  EXPECT_EQ(tooltip.State(), PersistenceNotificationToolTipState::Animating);
+  EXPECT_TRUE(animator.GetBool("Milestone"));
   _stage.RaiseEvent(tooltip.NotificationViewAnimator, "OnCloseAnimationFinished");
-  EXPECT_EQ(tooltip.State(), PersistenceNotificationToolTipState::Minimized);
   EXPECT_EQ(closed, 1);
   tooltip.SetNotificationToolTip(milestone, true);
   EXPECT_TRUE(animator.GetBool("Milestone")) << "nothing has changed";

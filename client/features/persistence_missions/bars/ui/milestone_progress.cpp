@@ -31,12 +31,12 @@ bool HasReplaysLeft(const missions::Mission& mission) {
   return replays && replays->Enabled && replays->Limit != replays->Current;
 }
 
-std::shared_ptr<rewards::IReward> FindTopReward(const std::vector<std::shared_ptr<rewards::IReward>>& rewards) {
+std::shared_ptr<rewards::IReward> FindTopReward(const rewards::RewardList& rewards) {
   return rewards.empty() ? nullptr : rewards::RewardPacksSorterUtil::SortDescendingByPriority(rewards).front();
 }
 
 void ShowTopReward(rewards::RewardsListView& view, GameObject& moreRewardsIndicator,
-                   const std::vector<std::shared_ptr<rewards::IReward>>& rewards) {
+                   const rewards::RewardList& rewards) {
   if (const auto reward = FindTopReward(rewards)) {
     view.SetRewardWithQuantity(reward);
   } else {

@@ -1,9 +1,8 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
-#include "api/shared/forward.h"
+#include "client/features/rewards/reward_types.h"
 
 namespace qs {
 class GameObject;
@@ -32,11 +31,11 @@ float CalculateFill(const missions::Mission& mission, int currentMilestone);
 bool HasReplaysLeft(const missions::Mission& mission);
 
 // The reward that stands for all of a milestone: the one with the highest priority. Null without rewards.
-std::shared_ptr<api::shared::IReward> FindTopReward(const std::vector<std::shared_ptr<api::shared::IReward>>& rewards);
+std::shared_ptr<rewards::IReward> FindTopReward(const rewards::RewardList& rewards);
 
 // Shows the top reward, and whether there are more.
 void ShowTopReward(rewards::RewardsListView& view, GameObject& moreRewardsIndicator,
-                   const std::vector<std::shared_ptr<api::shared::IReward>>& rewards);
+                   const rewards::RewardList& rewards);
 
 // Moves a bar towards a target within a second, slowly at first.
 class FillAnimation {

@@ -15,23 +15,15 @@ void PersistenceBarTooltipView::Initialise() {
   NotificationViewAnimator->AddListener(OnCloseAnimationFinished,
                                         {this, &PersistenceBarTooltipView::OnNotificationToToolTipCompleted});
   DismissButton->Clicked += {this, &PersistenceBarTooltipView::DismissNotification};
-  _state = PersistenceNotificationToolTipState::Minimized;
   NotificationViewAnimator->Play(RegularMilestone);
 }
 
 void PersistenceBarTooltipView::Reset() {
   NotificationViewAnimator->Rebind();
-  _state = PersistenceNotificationToolTipState::Minimized;
   _qualifiesForBet.reset();  // the animator has forgotten the lock
 }
 
-void PersistenceBarTooltipView::AnimateNotificationToolTip(bool toToolTip) {
-  _state = PersistenceNotificationToolTipState::Animating;
-  NotificationViewAnimator->SetBool(Milestone, toToolTip);
-}
-
 void PersistenceBarTooltipView::OnNotificationToToolTipCompleted() {
-  _state = PersistenceNotificationToolTipState::Minimized;
   NotificationViewAnimator->SetBool(Milestone, true);
   NotificationToToolTipCompleted();
 }

@@ -15,8 +15,6 @@ class ILocalizationManager;
 
 namespace qs::persistence_missions {
 
-enum class PersistenceNotificationToolTipState { Maximized, Minimized, Animating };
-
 // Tells the player what the current milestone asks for. Otherwise it is collapsed into a small mark at the milestone,
 // which shows the reward.
 class PersistenceBarTooltipView final : public views::TemplateBehaviour {
@@ -46,8 +44,7 @@ class PersistenceBarTooltipView final : public views::TemplateBehaviour {
 
   void Initialise();
 
-  PersistenceNotificationToolTipState State() const { return _state; }
-  void AnimateNotificationToolTip(bool toToolTip);
+  void AnimateNotificationToolTip(bool toToolTip) { NotificationViewAnimator->SetBool(Milestone, toToolTip); }
   void DismissNotification() { AnimateNotificationToolTip(true); }
   // Shows the milestone and its top reward, also in the milestone's own item. The tooltip opens by itself only when the
   // bet begins or ceases to qualify.
@@ -59,7 +56,6 @@ class PersistenceBarTooltipView final : public views::TemplateBehaviour {
   void OnNotificationToToolTipCompleted();
 
   localisation::ILocalizationManager& _localisation = Inject<localisation::ILocalizationManager>();
-  PersistenceNotificationToolTipState _state = PersistenceNotificationToolTipState::Minimized;
   std::optional<bool> _qualifiesForBet;  // empty until the first milestone is shown
 };
 

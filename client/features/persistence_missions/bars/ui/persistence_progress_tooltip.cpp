@@ -27,7 +27,7 @@ void PersistenceProgressTooltip::SetQualifyForBet(bool qualifies) {
   UpdateTooltip();
 }
 
-void PersistenceProgressTooltip::SetRewards(std::shared_ptr<const PersistenceRewardListView::RewardList> rewards) {
+void PersistenceProgressTooltip::SetRewards(std::shared_ptr<const rewards::RewardList> rewards) {
   _rewards = std::move(rewards);
   UpdateTooltip();
 }

@@ -24,7 +24,7 @@ class PersistenceProgressTooltip final : public Component {
   void SetActive(bool isActive) { Owner().SetActive(isActive && !_isFinalObjective); }
   void SetIsFinalObjective(bool isFinal);
   void SetQualifyForBet(bool qualifies);
-  void SetRewards(std::shared_ptr<const PersistenceRewardListView::RewardList> rewards);
+  void SetRewards(std::shared_ptr<const rewards::RewardList> rewards);
   void SetPlatformTemplate(const TemplateRef<GameObject>& platform);
 
  private:
@@ -33,7 +33,7 @@ class PersistenceProgressTooltip final : public Component {
   void UpdatePosition();
   void UpdateTooltip();
 
-  std::shared_ptr<const PersistenceRewardListView::RewardList> _rewards;
+  std::shared_ptr<const rewards::RewardList> _rewards;
   Handle<GameObject> _platform;
   bool _qualifiesForBet = false;
   bool _isFinalObjective = false;

@@ -11,7 +11,7 @@ template class qs::KnownComponent<qs::persistence_missions::PersistenceRewardLis
 
 namespace qs::persistence_missions {
 
-void PersistenceRewardListView::SetRewards(const std::shared_ptr<const RewardList>& rewards) {
+void PersistenceRewardListView::SetRewards(const std::shared_ptr<const rewards::RewardList>& rewards) {
   if (rewards == _shown) return;
   Clear();
   if (!rewards || rewards->empty()) return;

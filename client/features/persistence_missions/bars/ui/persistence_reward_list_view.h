@@ -16,18 +16,16 @@ struct PersistenceRewardsLayout {
 // Shows rewards in the layout that has a place for each.
 class PersistenceRewardListView final : public Component {
  public:
-  using RewardList = std::vector<std::shared_ptr<rewards::IReward>>;
-
   Asset<rewards::RewardViewProvider> RewardViews{"_rewardViewProvider"};
   RecordList<PersistenceRewardsLayout> Layouts{"_rewardsLayouts"};
 
   // Does nothing if the same list is shown already. Orbs of one kind share a place.
-  void SetRewards(const std::shared_ptr<const RewardList>& rewards);
+  void SetRewards(const std::shared_ptr<const rewards::RewardList>& rewards);
 
  private:
   void Clear();
 
-  std::shared_ptr<const RewardList> _shown;  // held, so that no other list gets its address
+  std::shared_ptr<const rewards::RewardList> _shown;  // held, so that no other list gets its address
   std::vector<Handle<GameObject>> _icons;
 };
 

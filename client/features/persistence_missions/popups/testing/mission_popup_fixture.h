@@ -35,7 +35,7 @@ struct FakeCollection final : Object, rewards::IdleCollectionHelper {
   using IdleCollectionHelper::Collect;
 
   rewards::UncollectedRewardSeq UncollectedRewards() const override {
-    std::vector<std::shared_ptr<rewards::IUncollectedReward>> rewards;
+    rewards::UncollectedRewardList rewards;
     for (const auto& [id, reward] : Waiting) rewards.push_back(rewards::samples::Uncollected(reward, id));
     return rewards;
   }
@@ -120,12 +120,9 @@ class MissionPopupTest : public testing::Test {
   };
 
   // Stands in for the popup that offers all rewards that wait.
-  struct Offer final : views::IPresenter,
-                       views::IPayloadReceiver<std::vector<std::shared_ptr<rewards::IUncollectedReward>>> {
+  struct Offer final : views::IPresenter, views::IPayloadReceiver<rewards::UncollectedRewardList> {
     explicit Offer(std::size_t& offered) : Offered(offered) {}
-    void SetPayload(std::vector<std::shared_ptr<rewards::IUncollectedReward>> rewards) override {
-      Offered = rewards.size();
-    }
+    void SetPayload(rewards::UncollectedRewardList rewards) override { Offered = rewards.size(); }
     std::size_t& Offered;
   };
 
@@ -185,8 +182,9 @@ class MissionPopupTest : public testing::Test {
     result.SetRewardPackPayload({rewards::samples::Uncollected(rewards::samples::Pack("any"))});
     return result;
   }
-  void EndMissionIn(missions::Mission& mission, TimeSpan time) {
-    mission.EndTime = _clocks->Time().Now() + time;
+  // Lets time pass until the mission has this much left.
+  void WaitUntilLeft(const missions::Mission& mission, TimeSpan left) {
+    _clocks->Clock.Resync(mission.EndTime - left);
     _clocks->TimeChanged(0);
   }
   bool IsOpen(const views::CataloguedView& definition) { return _stage.Views().IsViewOpen(*definition); }

@@ -1,9 +1,6 @@
 #include "client/features/persistence_missions/popups/ui/persistence_slot_presenter.h"
 
-#include <algorithm>
-
 #include "client/core/analytics/interaction_analytics_model.h"
-#include "client/core/app/time_manager.h"
 #include "client/core/monitoring/interaction.h"
 #include "client/features/collectables/lab_overdrive_model.h"
 #include "client/features/missions/missions_notifications_model_extensions.h"
@@ -19,9 +16,8 @@ namespace qs::persistence_missions {
 void PersistenceSlotPresenter::Initialize() {
   SetUp(app::UIState::PersistenceV3, _payload.Mission, missions::PersistenceExtensions::PersistenceRewardSourceTypes);
   const auto& mission = Mission();
-  _missionEnd =
-      _payload.IsLabOverdrive() ? EndOfLabOverdrive(*mission, _labOverdrive).value_or(DateTime()) : mission->EndTime;
-  TimeManager.TimeChanged += {this, &PersistenceSlotPresenter::OnTimeChanged};
+  StartCountdown(_payload.IsLabOverdrive() ? EndOfLabOverdrive(*mission, _labOverdrive).value_or(DateTime())
+                                           : mission->EndTime);
   RefreshRewards.Execute();
   _isWithDiamonds = missions::MissionExtensions::IsBoltOnMissionWithDiamonds(mission);
   ShowMilestones();
@@ -46,7 +42,7 @@ void PersistenceSlotPresenter::ShowMilestones() {
 
 // Once the time is up, the button that closes the popup offers them.
 void PersistenceSlotPresenter::OnRewardsArrived() {
-  if (Now() <= _missionEnd) ShowMilestones();
+  if (!IsTimeUp()) ShowMilestones();
 }
 
 Task<> PersistenceSlotPresenter::Collect(ObjectivePtr objective, Vector3 buttonPosition) {
@@ -71,11 +67,7 @@ void PersistenceSlotPresenter::OnMissionsHubClicked() {
   _openInLandscape.Execute([seasons = OpenSeasons] { seasons->Execute(app::UIState::BoltOnMissions, true); }, true);
 }
 
-void PersistenceSlotPresenter::OnTimeChanged(float) {
-  const TimeSpan timeLeft = _missionEnd - Now();
-  View().SetCountdownTimer(std::max(timeLeft, TimeSpan()));
-  if (timeLeft >= TimeSpan()) return;
-  TimeManager.TimeChanged -= {this, &PersistenceSlotPresenter::OnTimeChanged};
+void PersistenceSlotPresenter::OnTimeExpired() {
   if (WaitingRewards().empty()) {
     View().SetupTimeUpState();
   } else {

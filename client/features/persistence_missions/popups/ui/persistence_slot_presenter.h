@@ -27,13 +27,14 @@ class PersistenceSlotPresenter final : public views::Presenter<PersistenceSlotVi
   void Initialize() override;
 
  private:
+  void ShowTimeLeft(TimeSpan timeLeft) override { View().SetCountdownTimer(timeLeft); }
+  void OnTimeExpired() override;
   void OnRewardsArrived() override;
   void ShowMilestones();
   Task<> Collect(ObjectivePtr objective, Vector3 buttonPosition);
   void OnCloseClicked();
   void OnTimeExpiredCloseClicked() { OfferWaitingRewards(View()); }
   void OnMissionsHubClicked();
-  void OnTimeChanged(float);
 
   collectables::ILabOverdriveModel& _labOverdrive = Inject<collectables::ILabOverdriveModel>();
   notifications::INotificationsModel& _notifications = Inject<notifications::INotificationsModel>();
@@ -42,7 +43,6 @@ class PersistenceSlotPresenter final : public views::Presenter<PersistenceSlotVi
 
   PersistenceSlotViewModel _payload;
   bool _isWithDiamonds = false;
-  DateTime _missionEnd;
 };
 
 }  // namespace qs::persistence_missions

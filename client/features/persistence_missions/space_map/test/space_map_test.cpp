@@ -204,9 +204,10 @@ TEST_F(SpaceMapTest, CountsTheLastHourDownAndEnds) {
   const auto mission = MakeMap({10, 4});
   auto& map = Open(mission);
   EXPECT_FALSE(map.CountdownTimerContainer->IsActive());
-  EndMissionIn(*mission, TimeSpan::FromMinutes(59));
+  WaitUntilLeft(*mission, TimeSpan::FromMinutes(59));
   EXPECT_TRUE(map.CountdownTimerContainer->IsActive());
-  EndMissionIn(*mission, TimeSpan::FromSeconds(-1));
+  WaitUntilLeft(*mission, TimeSpan());
+  _stage.Step(2);
   EXPECT_FALSE(map.CountdownTimerContainer->IsActive());
   EXPECT_EQ(map.InfoLabel->GetText(), "Time is up");
   Close(map);
@@ -215,7 +216,7 @@ TEST_F(SpaceMapTest, CountsTheLastHourDownAndEnds) {
   LetRewardsOf(*mission, {1});
   auto& withRewards = Open(mission);
   Milestone<Rewarded>(withRewards, 1).CollectRewardsButton->Click();
-  EndMissionIn(*mission, TimeSpan::FromSeconds(-1));
+  WaitUntilLeft(*mission, TimeSpan());
   _stage.Wait(1);
   EXPECT_TRUE(IsOpen(ViewDefinitions::PersistenceSpaceMapView)) << "until the claim has ended";
   _collection->Fail();

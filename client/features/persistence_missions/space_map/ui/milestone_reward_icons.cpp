@@ -43,7 +43,7 @@ std::shared_ptr<const Sprite> PersistenceSpaceMapRewardIconViewProvider::FindIco
   return found == Icons.end() ? nullptr : (*found)->Icon.Get();
 }
 
-void PersistenceSpaceMapRewardedMilestoneRewardsView::SetRewards(const RewardList& rewards) {
+void PersistenceSpaceMapRewardedMilestoneRewardsView::SetRewards(const rewards::RewardList& rewards) {
   if (rewards.empty()) return;
   if (Highlight) Highlight->SetActive(true);
   const std::size_t count = std::min(rewards.size(), MaximumRewardCount);

@@ -1,15 +1,12 @@
 #pragma once
 
 #include <memory>
-#include <vector>
 
 #include "client/features/rewards/item_views/plain_reward_views.h"
 #include "client/features/rewards/packs/reward_pack_icon_source.h"
 #include "engine/ui/image.h"
 
 namespace qs::persistence_missions {
-
-using RewardList = std::vector<std::shared_ptr<rewards::IReward>>;
 
 class PersistenceSpaceMapRewardIconView final : public Component {
  public:
@@ -45,7 +42,7 @@ class PersistenceSpaceMapRewardedMilestoneRewardsView final : public Component {
   Ref<RectTransform> Container{"_containerTransform"};
 
   // Call it once.
-  void SetRewards(const RewardList& rewards);
+  void SetRewards(const rewards::RewardList& rewards);
 };
 
 }  // namespace qs::persistence_missions

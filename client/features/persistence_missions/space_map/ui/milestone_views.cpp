@@ -30,7 +30,7 @@ void PersistenceMilestoneWithRewardsView::SetupView(const missions::Objective& o
   _isObjectiveComplete = objective.Status == missions::MissionObjectiveStatusType::Completed;
 }
 
-void PersistenceMilestoneWithRewardsView::SetRewards(const RewardList& rewards) {
+void PersistenceMilestoneWithRewardsView::SetRewards(const rewards::RewardList& rewards) {
   RewardsList->SetRewards(rewards);
   ShowRewards(rewards);
 }

@@ -50,7 +50,7 @@ class PersistenceMilestoneWithRewardsView : public PersistenceSpaceMapMilestoneV
   Ref<PersistenceSpaceMapMilestoneRewardTooltip> RewardTooltip{"_rewardTooltip"};
 
   void SetupView(const missions::Objective& objective, bool showHighlight) override;
-  void SetRewards(const RewardList& rewards);
+  void SetRewards(const rewards::RewardList& rewards);
   virtual void SetHasUncollectedRewards(bool hasUncollectedRewards);
   bool HasUncollectedRewards() const { return _hasUncollectedRewards; }
   void MarkAsComplete();
@@ -58,7 +58,7 @@ class PersistenceMilestoneWithRewardsView : public PersistenceSpaceMapMilestoneV
   void AllowClaim();
 
  protected:
-  virtual void ShowRewards(const RewardList& rewards) = 0;
+  virtual void ShowRewards(const rewards::RewardList& rewards) = 0;
   virtual void ShowAsComplete(bool isComplete);
 
  private:
@@ -78,7 +78,7 @@ class PersistenceSpaceMapRewardedMilestoneView final : public PersistenceMilesto
   void SetupView(const missions::Objective& objective, bool showHighlight) override;
 
  private:
-  void ShowRewards(const RewardList& rewards) override { RewardsIcons->SetRewards(rewards); }
+  void ShowRewards(const rewards::RewardList& rewards) override { RewardsIcons->SetRewards(rewards); }
   void ShowAsComplete(bool isComplete) override;
 };
 
@@ -92,7 +92,7 @@ class PersistenceSpaceMapFinalMilestoneView final : public PersistenceMilestoneW
   void ShowFireworksContainer() { FireworksContainer->SetActive(true); }
 
  private:
-  void ShowRewards(const RewardList&) override { FireworksContainer->SetActive(false); }
+  void ShowRewards(const rewards::RewardList&) override { FireworksContainer->SetActive(false); }
 
   Operation _showFireworksContainer{"ShowFireworksContainer",
                                     &PersistenceSpaceMapFinalMilestoneView::ShowFireworksContainer};

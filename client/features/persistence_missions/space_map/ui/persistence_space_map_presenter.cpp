@@ -2,12 +2,12 @@
 
 #include "client/core/analytics/interaction_analytics_model.h"
 #include "client/core/app/persistent_store_model.h"
-#include "client/core/app/time_manager.h"
 #include "client/core/monitoring/interaction.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/missions/persistence_extensions.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/slots/current_game_session.h"
+#include "engine/waits.h"
 
 namespace qs::persistence_missions {
 
@@ -23,11 +23,10 @@ void PersistenceSpaceMapPresenter::Initialize() {
 }
 
 void PersistenceSpaceMapPresenter::ShowMission() {
-  TimeManager.TimeChanged += {this, &PersistenceSpaceMapPresenter::OnTimeChanged};
-  View().SetTimerIfNecessary(Mission()->EndTime - Now(), Mission()->ShouldHideTimer);
+  StartCountdown(Mission()->EndTime);
   View().SetupView(Mission());
   if (IsCompletedAndCollected()) return View().ShowAllRewardsCollected();
-  if (Now() > Mission()->EndTime && WaitingRewards().empty()) return View().ShowMissionExpired();
+  if (IsTimeUp() && WaitingRewards().empty()) return View().ShowMissionExpired();
   ShowMap();
 }
 
@@ -38,7 +37,7 @@ void PersistenceSpaceMapPresenter::ShowMap() {
 
 // Those of a mission that has ended are offered in the lobby.
 void PersistenceSpaceMapPresenter::OnRewardsArrived() {
-  if (Now() > Mission()->EndTime) return;
+  if (IsTimeUp()) return;
   if (!View().Milestones->IsSetUp()) return ShowMap();
   View().Milestones->ShowUncollectedRewards(WaitingRewards());
 }
@@ -74,15 +73,13 @@ void PersistenceSpaceMapPresenter::OnMissionsHubClicked() {
   OpenSeasons->Execute(app::UIState::BoltOnMissions, true);
 }
 
-void PersistenceSpaceMapPresenter::OnTimeChanged(float) {
-  const TimeSpan timeLeft = Mission()->EndTime - Now();
+void PersistenceSpaceMapPresenter::ShowTimeLeft(TimeSpan timeLeft) {
   View().SetTimerIfNecessary(timeLeft, Mission()->ShouldHideTimer);
-  // The rewards of a running claim must not be offered a second time.
-  if (timeLeft < TimeSpan() && _runningClaims == 0) OnTimeExpired();
 }
 
-void PersistenceSpaceMapPresenter::OnTimeExpired() {
-  TimeManager.TimeChanged -= {this, &PersistenceSpaceMapPresenter::OnTimeChanged};
+// The rewards of a running claim must not be offered a second time.
+Task<> PersistenceSpaceMapPresenter::EndMission() {
+  co_await WaitUntil([this] { return _runningClaims == 0; }, Token());
   if (WaitingRewards().empty()) {
     View().ShowMissionExpired();
   } else {

@@ -23,6 +23,8 @@ class PersistenceSpaceMapPresenter final : public views::Presenter<PersistenceSp
 
  private:
   void OnEnterFocus() override;
+  void ShowTimeLeft(TimeSpan timeLeft) override;
+  void OnTimeExpired() override { Spawn(EndMission()); }
   void OnRewardsArrived() override;
   void ShowMission();
   void ShowMap();
@@ -30,8 +32,7 @@ class PersistenceSpaceMapPresenter final : public views::Presenter<PersistenceSp
   Task<> Collect(ObjectivePtr objective);
   void OnCloseClicked();
   void OnMissionsHubClicked();
-  void OnTimeChanged(float);
-  void OnTimeExpired();
+  Task<> EndMission();
 
   app::IPersistentStoreModel& _store = Inject<app::IPersistentStoreModel>();
   slots::ICurrentGameSession& _game = Inject<slots::ICurrentGameSession>();

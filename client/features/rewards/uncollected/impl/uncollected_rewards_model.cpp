@@ -17,9 +17,7 @@
 namespace qs::rewards {
 namespace {
 
-using RewardList = std::vector<std::shared_ptr<IUncollectedReward>>;
-
-void Remove(RewardList& rewards, std::span<const std::int64_t> ids) {
+void Remove(UncollectedRewardList& rewards, std::span<const std::int64_t> ids) {
   std::erase_if(rewards, [&](const auto& each) { return IndexOf(ids, each->UncollectedRewardId) >= 0; });
 }
 
@@ -50,7 +48,7 @@ std::shared_ptr<IPromise<>> UncollectedRewardsModel::GetUncollectedRewards() { r
 // The backend may have made the list before it collected what was claimed meanwhile.
 Task<> UncollectedRewardsModel::Fetch() {
   const std::size_t collectedBefore = _collected.size();
-  RewardList rewards = (co_await _api.GetUncollectedRewards())->UncollectedRewards.value();
+  UncollectedRewardList rewards = (co_await _api.GetUncollectedRewards())->UncollectedRewards.value();
   Remove(rewards, _collected | std::views::drop(collectedBefore));
   _rewards = std::move(rewards);
   _isReceived = true;

@@ -96,9 +96,8 @@ class ProgressPackScreenFixture : public testing::Test {
         R"({"currencies": [{"type": "coins", "value": )" + std::to_string(balance) + "}]}"));
   }
 
-  static IMissionProgressPackModel::UncollectedRewardList Granted(
-      const std::vector<std::shared_ptr<rewards::IReward>>& items) {
-    IMissionProgressPackModel::UncollectedRewardList granted;
+  static rewards::UncollectedRewardList Granted(const std::vector<std::shared_ptr<rewards::IReward>>& items) {
+    rewards::UncollectedRewardList granted;
     for (const auto& each : items) granted.push_back(rewards::samples::Uncollected(each));
     return granted;
   }

@@ -1,6 +1,7 @@
 #include "client/features/minigames/whack_a_mole/amount_text.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "base/format.h"
 

@@ -16,9 +16,7 @@ namespace {
 }  // namespace
 
 void MoleView::OnCreated() {
-  TapArea->Clicked += {this, [this] {
-                         if (_hasMole) Pressed();
-                       }};
+  TapArea->Clicked += {this, [this] { Pressed(); }};
 }
 
 void MoleView::Show(const MoleConfig& config) {
@@ -27,11 +25,11 @@ void MoleView::Show(const MoleConfig& config) {
   Helmet->Owner().SetActive(config.HasHelmet);
   Mole->SetActive(_hasMole);
   if (config.IsHelmetCrashed) Helmet->SetTrigger("crashed");
+  SetInteraction(false);
   if (_hasMole) StartRoutine(PopUp());
 }
 
 Routine MoleView::PopUp() {
-  SetInteraction(false);
   co_yield Wait::ForSeconds(Platform::Get<IRandom>().Real(MinPopTime, MaxPopTime));
   MoleAnimator->SetTrigger("show");
   co_yield Wait::ForSeconds(PopUpSeconds);

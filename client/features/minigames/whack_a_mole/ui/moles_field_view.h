@@ -33,7 +33,8 @@ class MoleView final : public Component {
   void Show(const MoleConfig& config);
   // The first hit cracks a helmet.
   void PlayHitAnimation();
-  void SetInteraction(bool isInteractable) { TapArea->Interactable = isInteractable; }
+  // An empty hole never is.
+  void SetInteraction(bool isInteractable) { TapArea->Interactable = isInteractable && _hasMole; }
 
  private:
   void OnCreated() override;

@@ -164,3 +164,5 @@ void SnowyAdventureOverlayView::ShowWheel() {
 }
 
 }  // namespace qs::snowy_adventure
+
+template class qs::KnownComponent<qs::snowy_adventure::CandyAnimationView>;

@@ -19,8 +19,8 @@ class SnowyAdventureJourney : public Journey {
   void OpenForTheFirstTime() {
     StartToLobby();
     OpenEvent();
-    Tap("SnowyWelcome/Feeding/Panel/Next");
-    Tap("SnowyWelcome/Growing/Panel/GotIt");
+    Tap("SnowyWelcome/Feeding/Panel/Continue");
+    Tap("SnowyWelcome/Growing/Panel/Ok");
   }
   void Feed(int candies) {
     for (int i = 0; i < candies; ++i) Tap("Overlay/Feed");
@@ -52,7 +52,7 @@ TEST_F(SnowyAdventureJourney, RaisesADeerAndThenAnother) {
   FeedToTheWheel();
   WaitForWords("STAGE 3/3");
   FeedToTheWheel();
-  Tap("Replay/Panel/Reset");
+  Tap("Replay/Panel/Continue");
   WaitForWords("STAGE 1/3");
   Feed(1);
   Leave();
@@ -78,7 +78,7 @@ TEST_F(SnowyAdventureJourney, StartsAFailedStageAgain) {
   Leave();
   Game().EndStage();
   OpenEvent();
-  Tap("SnowyStageReset/Panel/Reset");
+  Tap("SnowyStageReset/Panel/Continue");
   WaitForWords(std::to_string(candies + 3));
   Feed(1);
   Leave();

@@ -4,11 +4,7 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kCharms({
-    .Bindings = {"CharmsJourneysTutorialManager", "CharmsHubInstaller", "CharmsInGameInstaller",
-                 "CharmsRevealInstaller"},
-    .Views = {"CharmsHubView", "ShardsView", "FragmentRevealView", "ShardsSummonDropRatesView",
-              "CharmsHubInfoPopupView", "CharmChargingCompletePopupView", "CharmsTutorialResumptionPopupView",
-              "CharmsUsageInfoPopupView", "CharmsWelcomeTutorialPopupView"},
+    .Views = {"ShardsSummonDropRatesView"},
 });
 
 }  // namespace

@@ -50,6 +50,7 @@ struct BottomBarError {
 
 struct CharmsError {
   static constexpr CataloguedError CharmsBundlesLoadError{"ERROR_CHARMS_BUNDLES_LOAD_FAILED"};
+  static constexpr CataloguedError ActivationError{"ERROR_CHARM_ACTIVATE"};
 };
 
 struct OrbError {

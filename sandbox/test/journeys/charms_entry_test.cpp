@@ -1,4 +1,5 @@
 #include "client/gui/views/view_definitions.h"
+#include "engine/testing/net/scripted_backend.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <memory>
 #include <string>
 #include <variant>
 
@@ -19,6 +20,9 @@ struct WaitingFragmentsToReveal {};
 struct FragmentRevealPayload {
   std::variant<WaitingFragmentsToReveal, SummonToReveal, CharmsUpgradeResult> ToReveal;
   std::string SourceLocation;  // where the player came from
+  // All copies share it. A layer's history can open the screen again with the same payload, which must not spend the
+  // shards a second time.
+  std::shared_ptr<bool> IsUsed = std::make_shared<bool>(false);
 };
 
 }  // namespace qs::charms

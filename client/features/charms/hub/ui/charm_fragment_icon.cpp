@@ -1,0 +1,16 @@
+#include "client/features/charms/hub/ui/charm_fragment_icon.h"
+
+#include <utility>
+
+#include "engine/scene/game_object.h"
+
+namespace qs::charms {
+
+void CharmFragmentIcon::SetCharmFragment(const CharmFragmentAsset& frame, const CharmBadgeAsset& badge,
+                                         std::shared_ptr<const Sprite> icon) {
+  if (_fragment) Destroy(_fragment->Owner());
+  _fragment = &frame.CharmFragmentContainer.Create(&*FragmentParent);
+  badge.CharmBadge.Create(&*_fragment->BadgeParent).SetupBadge(std::move(icon));
+}
+
+}  // namespace qs::charms

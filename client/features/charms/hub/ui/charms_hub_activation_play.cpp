@@ -1,0 +1,92 @@
+#include "client/features/charms/hub/ui/charms_hub_activation_play.h"
+
+#include "api/games/records.h"
+#include "api/init/records.h"
+#include "base/random_number_generator.h"
+#include "client/core/app/server_time_provider.h"
+#include "client/core/app/time_manager.h"
+#include "client/core/errors/error_catalogue.h"
+#include "client/core/errors/error_reporter.h"
+#include "client/core/utils/timing/time.h"
+#include "client/features/charms/hub/impl/games_to_play.h"
+#include "client/features/charms/models/charm_data.h"
+#include "client/features/charms/models/charm_socket_model.h"
+#include "client/features/charms/models/charms_model.h"
+#include "client/features/charms/models/charms_selected_model.h"
+#include "client/features/charms/tutorial/charms_journeys_tutorial_manager.h"
+#include "client/features/slots/game_model.h"
+#include "client/features/slots/games_storage.h"
+#include "client/features/slots/slot_game_loader.h"
+#include "engine/scene/game_object.h"
+
+namespace qs::charms {
+
+void CharmsHubActivationPlayPresenter::Initialize() {
+  View().LoadingPanel->SetActive(false);
+  View().PlayButton->Clicked += {this, &CharmsHubActivationPlayPresenter::OnPlayButtonClicked};
+  _selected.SelectedCharm().AddListenerAndCallIt({this, &CharmsHubActivationPlayPresenter::OnSelectionChanges});
+  _frames.TimeChanged += {this, &CharmsHubActivationPlayPresenter::OnTimeChange};
+}
+
+// A charm whose last use has started a boost can still be played with.
+void CharmsHubActivationPlayPresenter::OnSelectionChanges(std::shared_ptr<CharmData> charm) {
+  const bool isPlayable = charm && charm->IsOwned() &&
+                          (charm->CurrentUses() > 0 ||
+                           (charm->CurrentUses() == 0 && _socket.CharmStatus() == CharmStatusType::InBoostActive));
+  View().PlayButton->Owner().SetActive(isPlayable);
+}
+
+void CharmsHubActivationPlayPresenter::OnTimeChange(float) {
+  const auto& charm = _selected.SelectedCharm().Value();
+  if (!charm) return;
+  const auto& active = _charms.ActiveCharm();
+  const bool isActive = active && active->Id() == charm->Id();
+  View().PlayButton->Interactable = !charm->IsCooldownState(_serverTime.Time().Now(), isActive);
+}
+
+void CharmsHubActivationPlayPresenter::OnPlayButtonClicked() {
+  const auto& charm = _selected.SelectedCharm().Value();
+  if (!charm || _isActivating) return;
+  View().PlayButton->Interactable = false;
+  if (_tutorial.IsTutorialStepActive(tutorials::TutorialEvent::CharmsDisplayOwned)) _tutorial.AdvanceNextJourneyStep();
+  if (charm == _charms.ActiveCharm()) return PlayEligibleGame();
+  if (charm->IsOwned()) Spawn(ActivateAndPlay(charm->Id()));
+}
+
+Task<> CharmsHubActivationPlayPresenter::ActivateAndPlay(int charmId) {
+  const CancellationToken isClosed = Token();
+  _isActivating = true;
+  View().LoadingPanel->SetActive(true);
+  bool isActive = true;
+  try {
+    co_await _charms.SetActiveCharm(charmId);
+  } catch (...) {
+    isActive = false;
+  }
+  if (isClosed.IsCancelled()) co_return;
+  _isActivating = false;
+  View().LoadingPanel->SetActive(false);
+  if (isActive) co_return PlayEligibleGame();
+  View().PlayButton->Interactable = true;
+  _errors.Report(errors::CharmsError::ActivationError());
+}
+
+void CharmsHubActivationPlayPresenter::PlayEligibleGame() {
+  const auto gamesOfCharm = _selected.SelectedCharm().Value()->GetEligibleGames();
+  const std::vector<int> games = GamesToPlay(gamesOfCharm.value_or(std::vector<int>()), GetLandscapeGames());
+  if (games.empty()) return _errors.Report(errors::Error::GenericError());
+  _gameLoader.OpenGame(games[RandomNumberGenerator::RandomNumber(0, static_cast<int>(games.size()))]);
+}
+
+std::vector<int> CharmsHubActivationPlayPresenter::GetLandscapeGames() const {
+  std::vector<int> games;
+  for (const auto& each : _games.Games()) {
+    const auto game = _gamesStorage.GetGameDataByGameId(each->GameId);
+    const bool isLandscape =
+        game && game->ProviderData && game->ProviderData->DisplayMode == api::games::DisplayModeEnum::Landscape;
+    if (isLandscape) games.push_back(each->GameId);
+  }
+  return games;
+}
+
+}  // namespace qs::charms

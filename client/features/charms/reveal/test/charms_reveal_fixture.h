@@ -1,0 +1,75 @@
+#pragma once
+
+#include <gmock/gmock.h>
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
+#include "client/core/errors/testing/recording_error_reporter.h"
+#include "client/features/charms/assets/charm_character_asset.h"
+#include "client/features/charms/reveal/ui/fragment_reveal_view.h"
+#include "client/features/charms/reveal/ui/shards_view.h"
+#include "client/features/charms/testing/charms_stage.h"
+#include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_manager.h"
+#include "engine/assets/grown.h"
+#include "engine/assets/sprite_sheet.h"
+
+namespace qs::charms {
+
+using views::ViewDefinitions;
+
+// Summon 31 leaves the player 150 normal shards. It brings five fragments of Frost, which unlock it, and two of Ember.
+class CharmsRevealFixture : public testing::Test, protected CharmsStage {
+ protected:
+  static constexpr const char* kFrostArt = "frost_air_rare_1";
+
+  CharmsRevealFixture() {
+    const auto pack = [](const char* fragment, int amount) {
+      return JsonObject{{"type", "currency"}, {"value", JsonObject{{"type", fragment}, {"value", amount}}}};
+    };
+    const JsonObject rewards{{"rewards", JsonArray{pack("frost_fragment", 5), pack("ember_fragment", 2)}}};
+    const JsonObject won{{"item", JsonObject{{"type", "reward_pack"}, {"value", rewards}}}};
+    JsonObject user = InitData["user"].Members();
+    user["update_version"] = 2;
+    user["currencies"] = Json::Parse(R"([{"type": "normal_shards", "value": 150}])");
+    SummonAnswer = Json(JsonObject{{"user", user}, {"rewards", JsonArray{won}}}).ToString();
+    Backend().Answer(kPerform, {.Body = SummonAnswer});
+    Backend().Answer(kUpgrade, {.Body = R"({"charms": [
+        {"id": 2, "user_status": {"current_level": 1, "current_amount": 4,
+                                  "usage": {"current_amount": 1, "max_amount": 5}}},
+        {"id": 1, "user_status": {"current_level": 1, "current_amount": 5,
+                                  "usage": {"current_amount": 2, "max_amount": 5}}}], "max_level_charms": []})"});
+    Bundles->Bundles["charms_main"]["CharmsUICompressed"] = std::make_shared<SpriteSheet>();
+    Bundles->Bundles["charms_main"]["CharmFragmentBuilder"] = GrowData<CharmFragmentBuilder>();
+    Bundles->Bundles["charms_icons"];
+    Bundles->Bundles[std::string("CharmsCharacters/") + kFrostArt][kFrostArt] = GrowData<CharmCharacterAsset>();
+    Container().Instance(Bundles).As<assets::IAssetBundlesProviderModel>().Override();
+    Container().Instance(Errors).As<errors::IErrorReporter>().Override();
+  }
+
+  template <class View>
+  View& Shown(const views::ViewDefinition& definition) {
+    WaitForView(definition);
+    return dynamic_cast<View&>(*Get<views::IViewManager>().GetView(definition));
+  }
+  ShardsView& Shards() { return Shown<ShardsView>(*ViewDefinitions::CharmsShardsView); }
+  FragmentRevealView& Reveal() { return Shown<FragmentRevealView>(*ViewDefinitions::NormalFragmentRevealView); }
+
+  std::size_t CountSummons() { return Backend().Sent(kPerform).size(); }
+
+  // Those since the last call.
+  std::vector<errors::ErrorSeverity> TakeErrors() {
+    std::vector<errors::ErrorSeverity> found;
+    for (const auto& each : std::exchange(Errors->Reports, {})) found.push_back(each.Severity);
+    return found;
+  }
+
+  std::string SummonAnswer;
+  const std::shared_ptr<assets::FakeAssetBundlesProviderModel> Bundles = Make<assets::FakeAssetBundlesProviderModel>();
+  const std::shared_ptr<errors::RecordingErrorReporter> Errors = Make<errors::RecordingErrorReporter>();
+};
+
+}  // namespace qs::charms

@@ -306,6 +306,19 @@ const Case kCases[] = {
        player.GetFeature<Missions>().Advance({{"total_spins", 15}}, 60);
        player.Tap({"PackButton", "BuyPack", "Panel/Ok", "ClaimReward[0]"});
      }},
+    {"Summon", "POST /trade/actions/perform",
+     [](LostAnswer& player) {
+       player.Tap({"CharmsButton", "CharmsHub/Summon", "CharmsShardsView/Summons/First"});
+     }},
+    {"CharmLevels", "POST /charms/upgrade",
+     [](LostAnswer& player) {
+       player.Tap({"CharmsButton", "CharmsHub/Summon", "CharmsShardsView/Summons/First"});
+     }},
+    {"CharmUses", "POST /trade/actions/perform",
+     [](LostAnswer& player) {
+       player.GetPlayer().Add("paper_frog_fragment", 10);
+       player.Tap({"CharmsButton"});
+     }},
     {"HoldAndSpin", "POST /bonuses/collect", [](LostAnswer& player) { player.Tap({"BonusArea/Play"}); }},
     {"DailyWheel", "POST /bonuses/collect",
      [](LostAnswer& player) {

@@ -74,6 +74,11 @@ CharmList CharmsModel::GetCharmsForGame(int gameId) const {
   return charms;
 }
 
+std::shared_ptr<CharmData> CharmsModel::GetActiveCharmForGame(int gameId) const {
+  const CharmList charms = GetCharmsForGame(gameId);
+  return std::ranges::find(charms, _activeCharm) == charms.end() ? nullptr : _activeCharm;
+}
+
 bool CharmsModel::IsAnyTutorialActive() const {
   if (_sessions.GetSessionCount() > 1) return false;
   return !_tutorials.IsTutorialSeen(TutorialEvent::ShowWelcomeToGamePopup) ||

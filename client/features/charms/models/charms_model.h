@@ -56,6 +56,8 @@ class CharmsModel final : public Model, public ICharmsModel {
   std::shared_ptr<CharmData> GetCharmForFragment(const std::string& fragmentId) const;
   // Those that charge in this game.
   CharmList GetCharmsForGame(int gameId) const;
+  // The charm in the socket. Null if it doesn't charge in this game.
+  std::shared_ptr<CharmData> GetActiveCharmForGame(int gameId) const;
   // Whether the player is still in the tutorial of his first session, which charms must not disturb.
   bool IsAnyTutorialActive() const;
 

@@ -2,10 +2,7 @@
 
 #include "engine/scene/component.h"
 #include "engine/scene/fields.h"
-
-namespace qs {
-class Button;
-}
+#include "engine/ui/button.h"
 
 namespace qs::tutorials {
 

@@ -13,6 +13,7 @@
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_manager.h"
 #include "engine/assets/grown.h"
+#include "engine/assets/sprite_sheet.h"
 
 namespace qs::charms {
 namespace {
@@ -38,9 +39,19 @@ class CharmsHubTest : public testing::Test, protected CharmsStage {
   CharmsHubTest() {
     Container().Instance(_games).As<slots::ISlotGameLoader>().Override();
     Container().Instance(Errors).As<errors::IErrorReporter>().Override();
-    Container().Bind<assets::FakeAssetBundlesProviderModel>().As<assets::IAssetBundlesProviderModel>().Override();
-    InitData["game_categories"] = Json::Parse(R"([{"name": "default", "game_configurations": [
-        {"config_type": "game", "game_id": 7, "internal_name": "alpha", "coin_denominations": [[1]]}]}])");
+    const auto bundles = Make<assets::FakeAssetBundlesProviderModel>();
+    bundles->Bundles["charms_main"]["CharmsUICompressed"] = Make<SpriteSheet>();
+    bundles->Bundles["charms_icons"];
+    Container().Instance(bundles).As<assets::IAssetBundlesProviderModel>().Override();
+    ListInLobby(7);
+  }
+
+  void ListInLobby(int gameId) {
+    const JsonObject game{{"config_type", "game"},
+                          {"game_id", gameId},
+                          {"internal_name", "alpha"},
+                          {"coin_denominations", Json::Parse("[[1]]")}};
+    InitData["game_categories"] = JsonArray{JsonObject{{"name", "default"}, {"game_configurations", JsonArray{game}}}};
   }
 
   void OpenHub() {
@@ -194,7 +205,7 @@ TEST_F(CharmsHubTest, LetsThePlayerPlayWithACharm) {
 }
 
 TEST_F(CharmsHubTest, SaysThatThereIsNoGameForACharm) {
-  InitData["game_categories"] = JsonArray();
+  ListInLobby(8);  // it can't be played
   OpenHub();
   auto& play = Add<CharmsHubActivationPlayView>();
   Select(1);

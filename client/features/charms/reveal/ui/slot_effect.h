@@ -19,7 +19,11 @@ class SlotEffectTile final : public Component {
   Ref<Image> Face{"_image"};
   Ref<Image> Background{"_background"};
 
-  void SetIcon(std::shared_ptr<const Sprite> icon) { Face->SetSprite(std::move(icon)); }
+  // Null leaves the face empty.
+  void SetIcon(std::shared_ptr<const Sprite> icon) {
+    Face->SetEnabled(icon != nullptr);
+    Face->SetSprite(std::move(icon));
+  }
   void SetColor(const Color& color) { Background->SetColor(color); }
   float Height() const { return Rect().Size().Y; }
 };

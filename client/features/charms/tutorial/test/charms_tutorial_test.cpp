@@ -1,9 +1,11 @@
+#include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
 #include "client/features/charms/testing/charms_stage.h"
 #include "client/features/charms/tutorial/charms_journeys_tutorial_manager.h"
 #include "client/features/charms/tutorial/ui/charms_hub_info_popup.h"
 #include "client/features/charms/tutorial/ui/charms_tutorial_resumption_popup.h"
 #include "client/features/charms/tutorial/ui/charms_welcome_tutorial_popup.h"
 #include "client/gui/views/view_manager.h"
+#include "engine/assets/sprite_sheet.h"
 
 namespace qs::charms {
 namespace {
@@ -31,7 +33,14 @@ class CharmsTutorialTest : public testing::Test, protected CharmsStage {
                                {"steps", steps}};
       return ScriptedAnswer{.Body = Json(JsonObject{{"journeys", JsonArray{journey}}}).ToString()};
     });
-    Backend().Answer(kAdvance, {.Body = "{}"});
+    Backend().Answer(kAdvance, [this](const SentRequest& request) {
+      JourneyStep = request.Parameter("complete") == "true" ? kStepCount : JourneyStep + 1;
+      return ScriptedAnswer{.Body = "{}"};
+    });
+    const auto bundles = Make<assets::FakeAssetBundlesProviderModel>();
+    bundles->Bundles["charms_main"]["CharmsUICompressed"] = Make<SpriteSheet>();
+    bundles->Bundles["charms_icons"];
+    Container().Instance(bundles).As<assets::IAssetBundlesProviderModel>().Override();
   }
 
   void StartAtStep(int step) {
@@ -70,8 +79,8 @@ TEST_F(CharmsTutorialTest, GivesTheFirstShardsAndGoesOn) {
   EXPECT_TRUE(IsOpen(*ViewDefinitions::CharmsWelcomeTutorialPopup));
   Tap(welcome.ConfirmButton);
   Tap(welcome.ConfirmButton);
-  WaitForView(*ViewDefinitions::CharmsTutorialJourneyView);
-  EXPECT_TRUE(Tutorial().IsTutorialStepActive(TutorialEvent::CharmsSummonUnlock));
+  WaitUntil([&] { return !IsOpen(*ViewDefinitions::CharmsWelcomeTutorialPopup); });
+  EXPECT_EQ(Tutorial().CurrentTutorialEvent().Value(), TutorialEvent::CharmsSummonUnlock);
   EXPECT_THAT(Backend().Sent(kAdvance), SizeIs(2));
 }
 

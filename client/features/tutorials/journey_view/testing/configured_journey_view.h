@@ -6,6 +6,7 @@
 
 #include "client/features/tutorials/journey_view/tutorial_journey_view.h"
 #include "engine/assets/grown.h"
+#include "engine/ui/button.h"
 
 namespace qs::tutorials {
 

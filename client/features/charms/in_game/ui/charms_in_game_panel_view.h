@@ -1,0 +1,43 @@
+#pragma once
+
+#include "client/features/charms/in_game/ui/charm_in_game_tool_tip_manager.h"
+#include "client/features/charms/in_game/ui/charms_in_game_activation_view.h"
+#include "client/features/charms/in_game/ui/charms_in_game_info_view.h"
+#include "client/features/charms/parts/charms_panel_view.h"
+
+namespace qs::charms {
+
+// The quick panel over a game: its charms, and the ways to activate one or to go to the hub. It closes after a while,
+// or when the player touches something else.
+class CharmsInGamePanelView final : public CharmsPanelView {
+ public:
+  static constexpr float TimeToClosePanel = 10;  // seconds without a touch
+
+  Ref<Button> CharmsHubButton{"_charmsHubButton"};
+  RefList<RectTransform> PanelAreas{"_rectTransformCheckList"};  // a touch there keeps the panel open
+  Ref<CharmsInGameInfoView> InfoView{"_charmsInGameinfoView"};
+  Ref<CharmsInGameActivationView> ActivationView{"_charmsInGameActivationView"};
+  Ref<CharmInGameToolTipManager> ToolTips{"_charmInGameToolTipManager"};
+
+  Event<> UpdatePanel;  // the panel opens
+  Event<> PanelClosed;
+
+  void Initialize() override;
+
+  bool IsOpen() const { return _isOpen; }
+  void OpenPanel();
+  void ClosePanel();
+  // For a tutorial that explains the panel. When it is over, the panel closes.
+  void HoldOpen(bool isHeldOpen);
+
+ private:
+  void OnUpdate(float seconds) override;
+  bool IsOnPanel(Vector2 screenPoint) const;
+  void OnDeactivateClicked();
+
+  float _lastInteractionTime = 0;  // seconds ago
+  bool _isOpen = false;
+  bool _isHeldOpen = false;
+};
+
+}  // namespace qs::charms

@@ -1,0 +1,97 @@
+#include "base/promise_bridge.h"
+#include "client/features/charms/models/charm_data.h"
+#include "client/features/charms/parts/charms_icon.h"
+#include "client/features/charms/tutorial/charms_journeys_tutorial_manager.h"
+#include "client/features/slots/unified_player.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/scene/scene.h"
+#include "sandbox/backend/tutorials.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using tutorials::TutorialEvent;
+using views::ViewDefinitions;
+
+class CharmsHubJourney : public Journey {
+ protected:
+  void OpenHub() {
+    Tap("CharmsButton");
+    _stage.WaitForView(*ViewDefinitions::CharmsHub);
+  }
+  void TapCharm(const std::string& assetId) {
+    for (auto* each : _stage.Engine().GetScene().FindAll<charms::CharmsIcon>()) {
+      if (each->Charm()->AssetId() == assetId) return _stage.Tap(each->SelectButton);
+    }
+    ADD_FAILURE() << assetId << " is not listed";
+  }
+  void Spin() {
+    auto& player = _stage.Get<slots::IUnifiedPlayer>();
+    Tap("SpinButton");
+    _stage.WaitUntil([&] { return player.IsPlaying(); });
+    _stage.WaitUntil([&] { return !player.IsPlaying(); }, 30);
+  }
+  charms::ICharmsJourneysTutorialManager& Tutorial() { return _stage.Get<charms::ICharmsJourneysTutorialManager>(); }
+};
+
+TEST_F(CharmsHubJourney, LeadsFromACharmIntoAGame) {
+  StartToLobby();
+  OpenHub();
+  WaitForWords("Returns a fifth of every bet");
+  TapCharm("comet_hare");
+  WaitForWords("Doubles the Zarnel");
+  Tap("Uses/Info");
+  WaitForWords("up to 10");
+  Tap("CharmsUsageInfoPopup/Ok");
+  Tap("Play/Button");
+  _stage.WaitForView(*ViewDefinitions::Game);
+  EXPECT_EQ(CountRequests("POST /charms/socket"), 1u);
+}
+
+TEST_F(CharmsHubJourney, LeadsANewPlayerFromTheFirstShardsToTheFirstBoost) {
+  GetFeature<Tutorials>().Offer("charms_tutorial_journey");
+  StartToLobby();
+  const auto shards = GetPlayer().Balance("normal_shards");
+  OpenHub();
+  Tap("CharmsHub_InfoPopup/Ok");
+  Tap("FTUE_CharmsWelcomePopup/Ok");
+  WaitForWords("Tap here to trade");
+  EXPECT_EQ(GetPlayer().Balance("normal_shards"), shards + 50);
+  EXPECT_EQ(WrongBalances(), "");
+  Tap("CharmsHub/Summon");
+  Tap("Summons/First");
+  Tap("FragmentsRevealView_Normal/Continue");
+  Tap("FragmentsRevealView_Normal/Hub");
+
+  WaitForWords("This charm is yours");
+  TapCharm("teapot_tortoise");
+  WaitForWords("Now take it into a game");
+  Tap("Play/Button");
+  _stage.WaitForView(*ViewDefinitions::Game);
+  WaitForWords("Your charm came with you");
+  Tap("CharmsInGameWidget/Charm");
+  WaitForWords("choose another charm");
+  Tap("CharmsTutorialPanel/Next");
+  WaitForWords("Every spin charges your charm");
+  Tap("CharmsTutorialBoost/Next");
+  for (int i = 0; i < 8; ++i) Spin();
+  WaitForWords("Fully charged!");
+  EXPECT_FALSE(Tutorial().IsTutorialStepActive(TutorialEvent::CharmsBoostInMachine));
+}
+
+TEST_F(CharmsHubJourney, EndsATutorialThatThePlayerLeftInAGame) {
+  GetFeature<Tutorials>().Offer("charms_tutorial_journey");
+  StartToLobby();
+  for (int i = 0; i < 3; ++i) Await(ToTask(Tutorial().AdvanceNextJourneyStep()));
+  OpenHub();
+  Tap("CharmsTutorialResumptionPopup/Ok");
+  _stage.WaitUntil([&] { return CanTap("CharmsHub/Close"); });
+  EXPECT_FALSE(Tutorial().ShouldOpenResumptionPopup());
+  SoftRestart();
+  OpenHub();
+  Tap("CharmsHub/Close");
+}
+
+}  // namespace
+}  // namespace qs::sandbox

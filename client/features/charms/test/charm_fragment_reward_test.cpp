@@ -6,6 +6,7 @@
 #include "client/features/charms/ui/charm_fragment_reward_view.h"
 #include "client/features/charms/uncollected_rewards_view_model.h"
 #include "client/features/rewards/testing/make_rewards.h"
+#include "engine/assets/sprite_sheet.h"
 
 namespace qs::charms {
 namespace {
@@ -19,7 +20,9 @@ class CharmFragmentRewardTest : public testing::Test, protected CharmsStage {
     const auto builder = GrowData<CharmFragmentBuilder>();
     (*builder->FragmentContainerProvider->Assets.begin())->Name = "common";
     (*builder->BadgeAssetProvider->Assets.begin())->Name = "fire";
-    Bundles->Bundles["charms_main"]["CharmFragmentBuilder"] = builder;
+    Bundles->Bundles = {
+        {"charms_main", {{"CharmFragmentBuilder", builder}, {"CharmsUICompressed", Make<SpriteSheet>()}}},
+        {"charms_icons", {}}};
   }
 
   // Shows the rewards as a popup does. Returns the amount and the number of pictures.
@@ -37,12 +40,13 @@ TEST_F(CharmFragmentRewardTest, ShowTheFragmentsPicture) {
   StartWithCharms();
   using Shown = std::pair<std::string, std::size_t>;
   const auto fragments = [](const char* type) { return std::vector{Currency(type, 3), Currency(type, 4)}; };
-  EXPECT_EQ(Show(fragments("ember_fragment")), Shown("7", 0)) << "the art is not loaded";
-  Bundles->Loaded.insert("charms_main");
   EXPECT_EQ(Show(fragments("ember_fragment")), Shown("7", 1));
   EXPECT_EQ(Show(fragments("gale_fragment")), Shown("7", 0)) << "the art lacks its type";
   EXPECT_EQ(Show(fragments("unknown_fragment")), Shown("7", 0));
   EXPECT_EQ(Show({rewards::samples::Coins(5)}), Shown("5", 0));
+
+  Bundles->Loaded.clear();
+  EXPECT_EQ(Show(fragments("ember_fragment")), Shown("7", 0));
 
   auto& view = Open<CharmFragmentRewardView>();
   view.Configure(Currency("ember_fragment", 3), nullptr);

@@ -2,6 +2,8 @@
 
 #include <memory>
 #include <string>
+#include <utility>
+#include <vector>
 
 #include "api/charms/records.h"
 #include "api/runtime/reader.h"
@@ -9,6 +11,11 @@
 #include "client/features/charms/models/charm_data.h"
 #include "client/features/charms/models/charms_model.h"
 #include "client/features/slots/game_screen/testing/game_stage.h"
+#include "engine/files/files.h"
+#include "engine/graphics/picture.h"
+#include "engine/platform.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/packed.h"
 
 namespace qs::charms {
 
@@ -65,6 +72,12 @@ class CharmsStage : public slots::GameStage {
     Backend().Answer(kTrades, [this](const SentRequest& request) { return AnswerTrades(request); });
     Backend().Answer(kPerform, {.Body = R"({"rewards": []})"});
     Backend().Answer("POST /api/user_profiles/profile_language", {.Body = "{}"});
+
+    // Without art. A test that needs some binds bundles of its own.
+    const auto png = Picture{1, 1, {0, 0, 0, 0}}.EncodePng();
+    ShipBundle("charms_main", {{"Art.png", {png.begin(), png.end()}},
+                               {"CharmsUICompressed.spritesheet", R"({"texture": "Art.png", "sprites": {}})"}});
+    ShipBundle("charms_icons", {{"none.txt", ""}});
   }
 
   ScriptedAnswer AnswerTrades(const SentRequest& request) const {
@@ -85,6 +98,11 @@ class CharmsStage : public slots::GameStage {
 
   CharmsModel& Charms() { return Get<CharmsModel>(); }
   std::shared_ptr<CharmData> Charm(int id) { return Charms().GetCharm(id); }
+
+  void ShipBundle(const std::string& name, const std::vector<std::pair<std::string, std::string>>& files) {
+    qs::Platform::Get<IFiles>().Write(
+        Platform().Folders->StreamingAssets + "/AssetBundlesRemote/charms/Android/" + name, Packed(files));
+  }
 
   // How far the socketed charm is charged, as the backend says it. The members are added to the target.
   static Json Charge(std::int64_t value, std::int64_t target, const char* status = "in_progress",

@@ -12,7 +12,7 @@ class CharmsMainAssetDownloadManager;
 // Adds the charms to a game as soon as their art is loaded. Without it, the game goes on without them.
 class CharmsInGameWidgetContainerPresenter final : public views::BasePresenter<CharmsInGameWidgetContainerView> {
  public:
-  void Initialize() override { Spawn(CreateWidget()); }
+  void Initialize() override { CreateWidget().Ignore(); }
 
  private:
   Task<> CreateWidget();

@@ -97,8 +97,7 @@ SummaryFragmentData Summary(const DebugCharm& charm) {
 
 // One charm for each way in which the summary shows it.
 SummaryFragmentList Summaries() {
-  auto progress = Summary(
-      {.Name = "progress charm", .FragmentsAmount = 8, .CurrentUses = 1, .MaxUses = 7});
+  auto progress = Summary({.Name = "progress charm", .FragmentsAmount = 8, .CurrentUses = 1, .MaxUses = 7});
   progress.OldFragmentsAmount = 1;
 
   auto unlock = Summary({.Name = "unlock charm"});
@@ -159,7 +158,9 @@ class CharmsDebugCommand final : public debug::DebugCommand {
  private:
   void ShowCharmsHub() { _openCharms.Execute(kSourceLocation, CharmsDestinationView::HUB); }
   void ShowSummary() { _openCharms.Execute(kSourceLocation, CharmsDestinationView::FRAGMENT_REVEAL); }
-  void ShowFragmentRevealSequenceNormal(std::int32_t charmsAmount) { ShowSummon(charmsAmount, CharmsShardType::Normal); }
+  void ShowFragmentRevealSequenceNormal(std::int32_t charmsAmount) {
+    ShowSummon(charmsAmount, CharmsShardType::Normal);
+  }
   void ShowFragmentRevealSequenceSpecial(std::int32_t charmsAmount) {
     ShowSummon(charmsAmount, CharmsShardType::Special);
   }

@@ -32,8 +32,7 @@ auto PositionIn(const std::vector<std::string>& values, const std::string& value
 std::vector<ShardSummonDropRatesData> GetCheapestSummons(const std::vector<TradeActionData>& offers) {
   std::vector<const TradeActionData*> cheapest;
   for (const auto& each : offers) {
-    const auto found =
-        std::ranges::find(cheapest, each.ShardType, [](const auto* offer) { return offer->ShardType; });
+    const auto found = std::ranges::find(cheapest, each.ShardType, [](const auto* offer) { return offer->ShardType; });
     if (found == cheapest.end()) {
       cheapest.push_back(&each);
     } else if (each.Cost < (*found)->Cost) {

@@ -1,0 +1,107 @@
+#include "api/payments/records.h"
+#include "api/runtime/reader.h"
+#include "base/format.h"
+#include "client/features/charms/assets/charm_fragment_container.h"
+#include "client/features/charms/models/charm_socket_model.h"
+#include "client/features/charms/models/charms_model.h"
+#include "client/features/store/transaction_result.h"
+#include "client/gui/views/payload.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/scene/scene.h"
+#include "sandbox/backend/charms.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using views::ViewDefinitions;
+
+// What charms add to the other features.
+class CharmsElsewhereJourney : public Journey {
+ protected:
+  // The art of charms is loaded by their screens.
+  void VisitShards() {
+    Tap("CharmsButton");
+    Tap("CharmsHub/Summon");
+    _stage.WaitForView(*ViewDefinitions::CharmsShardsView);
+  }
+  std::size_t CountFragmentPictures() {
+    return _stage.Engine().GetScene().FindAll<charms::CharmFragmentContainer>().size();
+  }
+};
+
+TEST_F(CharmsElsewhereJourney, TellWhatASummonCanBring) {
+  StartToLobby();
+  VisitShards();
+  Tap("CharmsTopBar/Info");
+  WaitForWords("What a summon can bring");
+  _stage.WaitUntil([&] { return CountFragmentPictures() == 11; });
+  for (const char* each : {"Basic summon", "Advanced summon", "20%", "10%"}) EXPECT_TRUE(_stage.Shows(each)) << each;
+  Tap("ShardsSummonDropRatesView/Close");
+  _stage.WaitUntil([&] { return !_stage.Shows("What a summon can bring"); });
+}
+
+// The summon itself has happened, so the restart brings what it has won.
+TEST_F(CharmsElsewhereJourney, TellThatASummonHasFailed) {
+  StartToLobby();
+  VisitShards();
+  FailOnce("POST /charms/upgrade");
+  _stage.ExpectError("upgrade");
+  Tap("Summons/First");
+  WaitForWords("Charms paused");
+  Tap("CharmsDataReloadPopup/_button");
+  ReachLobby();
+  EXPECT_EQ(CountRequests("POST /trade/actions/perform"), 1u);
+}
+
+// The popup that follows a purchase, which an earlier run of the client has begun.
+TEST_F(CharmsElsewhereJourney, AreAShortcutAfterAPurchase) {
+  const struct {
+    const char* Currency;
+    std::size_t Pictures;
+    const views::CataloguedView& Destination;
+  } cases[] = {{"lantern_fox_fragment", 1, ViewDefinitions::NormalFragmentRevealView},
+               {"normal_shards", 0, ViewDefinitions::CharmsShardsView}};
+  StartToLobby();
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.Currency);
+    VisitShards();
+    Tap("CharmsShardsView/Close");
+    Tap("CharmsHub/Close");
+    _stage.WaitUntil([&] { return IsInLobby(); });
+
+    GetPlayer().Add(each.Currency, 1);
+    const std::string awards = Format(
+        R"({{"awards": [{{"type": "currency", "award_data": {{"type": "{0}", "value": 1}}}}]}})", each.Currency);
+    auto result = std::make_shared<const store::TransactionResult>(
+        store::TransactionResult{.ProductId = "charms_bundle",
+                                 .ProductType = "bundle",
+                                 .Awards = api::Read<api::payments::Product>(awards)->Awards,
+                                 .IsResumedPurchase = true});
+    _stage.Get<views::IQuellstarViewManager>().OpenView(ViewDefinitions::BundlePaymentCompletePopup,
+                                                        {.Payload = views::Payload(std::move(result))});
+    _stage.WaitUntil([&] { return CanTap("ClaimButton"); });
+    EXPECT_EQ(CountFragmentPictures(), each.Pictures);
+    Tap("ClaimButton");
+    _stage.WaitForView(*each.Destination);
+    SoftRestart();
+  }
+}
+
+TEST_F(CharmsElsewhereJourney, PayMoreForDailyMissions) {
+  StartToLobby();
+  ExpandTile(5);
+  WaitForWords("80,000");
+  auto& charms = _stage.Get<charms::CharmsModel>();
+  Await(charms.SetActiveCharm(7));
+  for (int i = 0; i < 5; ++i) GetFeature<Charms>().CountRound(5, 50'000, 0);
+  _stage.WaitUntil(
+      [&] { return _stage.Get<charms::CharmSocketModel>().CharmStatus() == charms::CharmStatusType::InBoostActive; });
+  _stage.Wait(2);
+  ExpandTile(3);
+  WaitForWords("225,000");
+}
+
+}  // namespace
+}  // namespace qs::sandbox

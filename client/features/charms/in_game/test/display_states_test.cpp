@@ -55,7 +55,6 @@ class CharmTooltips : public testing::Test {
     provider->Tooltips.Add().Set(MakeTooltip<CharmCharacterChargingInfoTooltip>());
     provider->Tooltips.Add().Set(MakeTooltip<CharmCharacterDepletingInfoTooltip>());
     AnimatorScript::Add(AnimatorStimulus::Trigger("Close"), "OnClose");
-    ComponentType::UseStandIn<CharmCharacterTooltip, CharmCharacterInfoTooltip>();
     const auto holder = GrowTemplate<CharmInGameToolTipManager>();
     holder->Get<CharmInGameToolTipManager>()->TemplateProvider = provider;
     _tooltips = _stage.Open(*holder).Get<CharmInGameToolTipManager>();

@@ -56,7 +56,6 @@ class InGameFixture : public testing::Test, protected CharmsStage {
     Container().Instance(Errors).As<errors::IErrorReporter>().Override();
     Container().Instance(Tutorial).As<ICharmsJourneysTutorialManager>().Override();
 
-    ComponentType::UseStandIn<CharmCharacterTooltip, CharmCharacterInfoTooltip>();
     for (const char* panel : {"OpenQuickSelectionPopup", "OpenQuickSelectionInfoPopup"}) {
       AnimatorScript::Add(AnimatorStimulus::Bool(panel, true), "PanelOpened");
       AnimatorScript::Add(AnimatorStimulus::Bool(panel, false), "PanelClosed");

@@ -11,6 +11,11 @@ template class qs::KnownComponent<qs::charms::CharmCharacterDepletingInfoTooltip
 template class qs::KnownComponent<qs::charms::CharmsChargeProgressSegment>;
 
 namespace qs::charms {
+namespace {
+
+const bool kTooltipStandsIn = (ComponentType::UseStandIn<CharmCharacterTooltip, CharmCharacterInfoTooltip>(), true);
+
+}  // namespace
 
 using utils::CurrencyFormatUtil;
 

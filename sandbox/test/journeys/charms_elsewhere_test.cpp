@@ -67,7 +67,7 @@ TEST_F(CharmsElsewhereJourney, AreAShortcutAfterAPurchase) {
   for (const auto& each : cases) {
     SCOPED_TRACE(each.Currency);
     VisitShards();
-    Tap("CharmsShardsView/Close");
+    Tap("CharmsShardView/Close");
     Tap("CharmsHub/Close");
     _stage.WaitUntil([&] { return IsInLobby(); });
 

@@ -44,7 +44,7 @@ TEST_F(CharmsSummonsJourney, LeadFromOneToTheNextAndBackToTheHub) {
   Tap("FragmentsRevealView_Normal/Skip");
   WaitForWords("70");
   Tap("FragmentsRevealView_Normal/Back");
-  Tap("CharmsShardsView/Close");
+  Tap("CharmsShardView/Close");
   _stage.WaitForView(*ViewDefinitions::CharmsHub);
   ExpectBackendsCharms();
   EXPECT_EQ(CountRequests("POST /trade/actions/perform"), 2u);
@@ -55,13 +55,13 @@ TEST_F(CharmsSummonsJourney, PresentANewCharm) {
   Tap("Types/Advanced");
   Tap("Summons/First");
   WaitForWords("You have a new charm!");
-  Tap("NewCharm/Continue");
+  Tap("NewCharm/Ok");
   Tap("FragmentsRevealView_Special/Continue");
   WaitForWords("Unlocked");
   Tap("FragmentsRevealView_Special/Hub");
   _stage.WaitForView(*ViewDefinitions::CharmsHub);
-  WaitForWords("Crown Magpie");
   ExpectBackendsCharms();
+  EXPECT_TRUE(_stage.Get<charms::CharmsModel>().GetCharm(4)->IsOwned());
 }
 
 TEST_F(CharmsSummonsJourney, LeadToTheShopAndBackIfThePlayerLacksShards) {
@@ -79,8 +79,24 @@ TEST_F(CharmsSummonsJourney, LeadToTheShopAndBackIfThePlayerLacksShards) {
   Tap("Tooltip/Buy");
   _stage.WaitForView(*ViewDefinitions::ShopView);
   Tap("ShopView/Close");
-  Tap("CharmsShardsView/Close");
+  Tap("CharmsShardView/Close");
   _stage.WaitForView(*ViewDefinitions::CharmsHub);
+  EXPECT_EQ(CountRequests("POST /trade/actions/perform"), 1u);
+}
+
+TEST_F(CharmsSummonsJourney, KeepWhatWasWonWhenTheClientRestarts) {
+  OpenShards();
+  SoftRestart();
+  Tap("CharmsButton");
+  Tap("CharmsHub/Summon");
+  Tap("Summons/Second");
+  _stage.WaitForView(*ViewDefinitions::NormalFragmentRevealView);
+  SoftRestart();
+  Tap("CharmsButton");
+  WaitForWords("Lantern Fox");  // the fragments were not applied yet
+  Tap("FragmentsRevealView_Normal/Hub");
+  _stage.WaitForView(*ViewDefinitions::CharmsHub);
+  ExpectBackendsCharms();
   EXPECT_EQ(CountRequests("POST /trade/actions/perform"), 1u);
 }
 

@@ -307,9 +307,9 @@ const Case kCases[] = {
        player.Tap({"PackButton", "BuyPack", "Panel/Ok", "ClaimReward[0]"});
      }},
     {"Summon", "POST /trade/actions/perform",
-     [](LostAnswer& player) { player.Tap({"CharmsButton", "CharmsHub/Summon", "CharmsShardsView/Summons/First"}); }},
+     [](LostAnswer& player) { player.Tap({"CharmsButton", "CharmsHub/Summon", "CharmsShardView/Summons/First"}); }},
     {"CharmLevels", "POST /charms/upgrade",
-     [](LostAnswer& player) { player.Tap({"CharmsButton", "CharmsHub/Summon", "CharmsShardsView/Summons/First"}); }},
+     [](LostAnswer& player) { player.Tap({"CharmsButton", "CharmsHub/Summon", "CharmsShardView/Summons/First"}); }},
     {"CharmUses", "POST /trade/actions/perform",
      [](LostAnswer& player) {
        player.GetPlayer().Add("paper_frog_fragment", 10);

@@ -22,7 +22,7 @@
 namespace qs::charms {
 namespace {
 
-constexpr const char* kViewName = "FragmentReveal";
+constexpr const char* kViewName = CharmsCharactersDownloadManager::FragmentReveal;
 
 // Returns the id under which the failure can be found.
 std::string ReportFailure(errors::IErrorReporter& errors, std::exception_ptr failure, errors::ErrorSeverity severity) {
@@ -92,6 +92,8 @@ Task<RevealArt> FragmentRevealPresenter::LoadArt(SummaryFragmentList fragments) 
     for (const auto& [charmId, task] : loading) {
       if (const auto character = co_await task) art.Characters.emplace(charmId, character);
     }
+  } catch (const OperationCancelledException&) {
+    throw;
   } catch (...) {
     art.Characters.clear();
     ReportFailure(_errors, std::current_exception(), errors::ErrorSeverity::Minor);

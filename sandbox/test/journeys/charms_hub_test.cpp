@@ -28,7 +28,7 @@ class CharmsHubJourney : public Journey {
   }
   void Spin() {
     auto& player = _stage.Get<slots::IUnifiedPlayer>();
-    Tap("SpinButton");
+    Tap(CanTap("SpinButton") ? "SpinButton" : "TolvarNativeView/Spin");  // native games draw their own
     _stage.WaitUntil([&] { return player.IsPlaying(); });
     _stage.WaitUntil([&] { return !player.IsPlaying(); }, 30);
   }

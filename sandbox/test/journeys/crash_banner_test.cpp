@@ -13,6 +13,7 @@ class CrashBannerJourney : public Journey {};
 
 TEST_F(CrashBannerJourney, StaysInTheCrashGame) {
   StartToLobby();
+  Tap("ExpandButton");
   Tap("CrashGameButton");
   _stage.WaitForView(*views::ViewDefinitions::Game);
   _stage.Get<crash::CrashGameDebugManager>().SetTestMultipliersForNextRounds({50});

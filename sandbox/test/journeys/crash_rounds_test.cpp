@@ -21,6 +21,7 @@ class CrashRoundsJourney : public Journey {
   // The rounds crash at these multipliers.
   void OpenCrashGame(const std::deque<float>& multipliers) {
     StartToLobby();
+    Tap("ExpandButton");
     Tap("CrashGameButton");
     _stage.WaitForView(*views::ViewDefinitions::Game);
     _stage.Get<crash::CrashGameDebugManager>().SetTestMultipliersForNextRounds(multipliers);
@@ -136,6 +137,7 @@ TEST_F(CrashRoundsJourney, CanBePlayedAgainAfterASoftRestartDuringARound) {
   _stage.WaitUntil([this] { return CanTap("CashOut"); });
   SoftRestart();
   ExpectBackendsBalance();
+  Tap("ExpandButton");
   Tap("CrashGameButton");
   Tap("PlaceBet");
   Tap("CashOut");
@@ -155,6 +157,7 @@ TEST_F(CrashRoundsJourney, InventsOtherPlayersOrLeadsBackToTheLobby) {
     return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
   });
   SoftRestart();
+  Tap("ExpandButton");
   Tap("CrashGameButton");
   Tap("PlaceBet");
   Tap("CashOut");

@@ -28,6 +28,7 @@ TEST_F(CrashTutorialJourney, LeadsFromTheLobbyIntoTheFirstRoundOnlyOnce) {
   WaitForWords("You cashed out!");
   Tap("Footer/Home");
   ReachLobby();
+  Tap("ExpandButton");
   Tap("CrashGameButton");
   _stage.WaitForView(*views::ViewDefinitions::Game);
   Tap("PlaceBet");

@@ -1,0 +1,107 @@
+#include "client/features/charms/models/charm_socket_model.h"
+#include "client/features/charms/models/charms_model.h"
+#include "client/features/slots/unified_player.h"
+#include "client/features/wallet/wallet_model.h"
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/charms.h"
+#include "sandbox/backend/missions.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using charms::CharmStatusType;
+using views::ViewDefinitions;
+
+class CharmsInGameJourney : public Journey {
+ protected:
+  void OpenGame(int gameId) {
+    OpenGameByTaps(gameId);
+    _stage.WaitForView(*ViewDefinitions::Game);
+  }
+  // The player chooses it in the quick panel.
+  void Activate(const std::string& name) {
+    Tap("CharmsInGameWidget/Empty");
+    for (int i = 0; !_stage.Shows(name); ++i) {
+      Tap("QuickPanel/CharmsIcon[" + std::to_string(i) + "]");
+      if (i == 0) Tap("QuickPanel/Details");
+      _stage.Wait(0.5f);
+    }
+    Tap("QuickPanel/Activate");
+    _stage.WaitUntil([this] { return ClientCharms().ActiveCharm() != nullptr; });
+    ASSERT_EQ(ClientCharms().ActiveCharm()->Name(), name);
+  }
+  void SpinUntil(const std::function<bool()>& isDone) {
+    Player().SetIsAutoPlaying(true);
+    _stage.WaitUntil(isDone, 120);
+    Player().SetIsAutoPlaying(false);
+    _stage.WaitUntil([this] { return !Player().IsPlaying(); }, 30);
+  }
+  void ChargeCharm() {
+    SpinUntil([this] { return _stage.IsOpen(*ViewDefinitions::CharmChargingCompletePopup); });
+    Tap("CharmChargingCompletePopup/Ok");
+  }
+  slots::IUnifiedPlayer& Player() { return _stage.Get<slots::IUnifiedPlayer>(); }
+  charms::CharmsModel& ClientCharms() { return _stage.Get<charms::CharmsModel>(); }
+  wallet::ICoinWalletModel& Coins() { return _stage.Get<wallet::ICoinWalletModel>(); }
+  CharmStatusType Status() { return _stage.Get<charms::CharmSocketModel>().CharmStatus(); }
+};
+
+// After each round, the counter equals the backend's balance, though the boost has paid more than the game.
+TEST_F(CharmsInGameJourney, ChargesACharmWhoseBoostThenPays) {
+  // A mission's reward reaches the counter later.
+  for (const Json& each : GetBackend().File("answers/missions.json")["missions"].Items()) {
+    GetFeature<Missions>().Remove(each["instance_id"].As<std::string>());
+  }
+  StartToLobby();
+  int rounds = 0;
+  Player().SpinEnded += [&](slots::SpinEndedPayload) { ++rounds; };
+  for (const int gameId : {1, 2}) {
+    SCOPED_TRACE(gameId);
+    OpenGame(gameId);
+    if (!ClientCharms().ActiveCharm()) Activate("Lantern Fox");
+    ChargeCharm();
+
+    Player().SetIsAutoPlaying(true);
+    for (const int last = rounds + 6; rounds < last;) {
+      _stage.WaitUntil([&, before = rounds] { return rounds > before; }, 30);
+      // Before the next round begins. The backend pays for a native round when the game has shown it.
+      _stage.WaitUntil([this] { return Coins().DisplayBalance().Value() == GetPlayer().Balance("coins"); }, 0.4f);
+    }
+    Player().SetIsAutoPlaying(false);
+    _stage.WaitUntil([this] { return !Player().IsPlaying(); }, 30);
+    EXPECT_EQ(Status(), CharmStatusType::InBoostActive);
+    _stage.Wait(3);  // the counter runs
+    ExpectBackendsBalance();
+
+    GetFeature<Charms>().FinishBoost();
+    TapHomeInGame();
+    _stage.WaitForLobby();
+    Await(ClientCharms().Refresh());
+  }
+}
+
+// Its pack is paid at once. The charm then leaves the socket, because that was its last use.
+TEST_F(CharmsInGameJourney, OpensThePackOfACharmThatIsUsedUp) {
+  StartToLobby();
+  OpenGame(1);
+  Activate("Parcel Crab");
+  ChargeCharm();
+  _stage.WaitUntil([this] { return ClientCharms().ActiveCharm() == nullptr; });
+  _stage.Wait(5);
+  ExpectBackendsBalance();
+  EXPECT_TRUE(CanTap("CharmsInGameWidget/Empty"));
+}
+
+TEST_F(CharmsInGameJourney, LeadsFromTheQuickPanelToTheHubAndBack) {
+  StartToLobby();
+  OpenGame(1);
+  Tap("CharmsInGameWidget/Empty");
+  Tap("QuickPanel/Hub");
+  _stage.WaitForView(*ViewDefinitions::CharmsHub);
+  Tap("CharmsHub/Close");
+  _stage.WaitUntil([this] { return CanTap("SpinButton"); });
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -2,7 +2,6 @@
 #include "api/runtime/reader.h"
 #include "base/format.h"
 #include "client/features/charms/assets/charm_fragment_container.h"
-#include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/models/charms_model.h"
 #include "client/features/store/transaction_result.h"
 #include "client/gui/views/payload.h"
@@ -34,7 +33,7 @@ class CharmsElsewhereJourney : public Journey {
 TEST_F(CharmsElsewhereJourney, TellWhatASummonCanBring) {
   StartToLobby();
   VisitShards();
-  Tap("CharmsTopBar/Info");
+  Tap("CharmsShardView/TopBar/Info");
   WaitForWords("What a summon can bring");
   _stage.WaitUntil([&] { return CountFragmentPictures() == 11; });
   for (const char* each : {"Basic summon", "Advanced summon", "20%", "10%"}) EXPECT_TRUE(_stage.Shows(each)) << each;
@@ -47,7 +46,6 @@ TEST_F(CharmsElsewhereJourney, TellThatASummonHasFailed) {
   StartToLobby();
   VisitShards();
   FailOnce("POST /charms/upgrade");
-  _stage.ExpectError("upgrade");
   Tap("Summons/First");
   WaitForWords("Charms paused");
   Tap("CharmsDataReloadPopup/_button");
@@ -72,8 +70,8 @@ TEST_F(CharmsElsewhereJourney, AreAShortcutAfterAPurchase) {
     _stage.WaitUntil([&] { return IsInLobby(); });
 
     GetPlayer().Add(each.Currency, 1);
-    const std::string awards = Format(
-        R"({{"awards": [{{"type": "currency", "award_data": {{"type": "{0}", "value": 1}}}}]}})", each.Currency);
+    const std::string awards =
+        Format(R"({{"awards": [{{"type": "currency", "award_data": {{"type": "{0}", "value": 1}}}}]}})", each.Currency);
     auto result = std::make_shared<const store::TransactionResult>(
         store::TransactionResult{.ProductId = "charms_bundle",
                                  .ProductType = "bundle",
@@ -91,14 +89,17 @@ TEST_F(CharmsElsewhereJourney, AreAShortcutAfterAPurchase) {
 
 TEST_F(CharmsElsewhereJourney, PayMoreForDailyMissions) {
   StartToLobby();
-  ExpandTile(5);
-  WaitForWords("80,000");
-  auto& charms = _stage.Get<charms::CharmsModel>();
-  Await(charms.SetActiveCharm(7));
-  for (int i = 0; i < 5; ++i) GetFeature<Charms>().CountRound(5, 50'000, 0);
-  _stage.WaitUntil(
-      [&] { return _stage.Get<charms::CharmSocketModel>().CharmStatus() == charms::CharmStatusType::InBoostActive; });
-  _stage.Wait(2);
+  Await(_stage.Get<charms::CharmsModel>().SetActiveCharm(7));
+  OpenGameByTaps(1);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  for (int i = 0; i < 5; ++i) GetFeature<Charms>().CountRound(1, 50'000, 0);
+  Tap("CharmChargingCompletePopup/Ok");
+  TapHomeInGame();
+  _stage.WaitForLobby();
+
+  Tap("MissionsButton");
+  WaitForWords("75,000");
+  _stage.PressBack();
   ExpandTile(3);
   WaitForWords("225,000");
 }

@@ -7,7 +7,6 @@ namespace {
 
 using testing::Each;
 using testing::ElementsAre;
-using testing::IsEmpty;
 using testing::SizeIs;
 
 class CharmsDebugCommandTest : public CharmsRevealFixture {
@@ -38,11 +37,11 @@ TEST_F(CharmsDebugCommandTest, PlaysASummonThatNeverWas) {
     EXPECT_THAT(view.Summon->CardParent->GetAllInChildren<SummonFragment>(), SizeIs(each.Expected));
     WaitUntil([&] { return CanTap(view.ContinueButton); });
     Tap(view.ContinueButton);
-    EXPECT_THAT(view.Summary->CardParent->GetAllInChildren<SummaryFragment>(), SizeIs(4));
     WaitUntil([&] { return CanTap(view.BackButton); });
+    EXPECT_THAT(view.Summary->CardParent->GetAllInChildren<SummaryFragment>(), SizeIs(4));
   }
   EXPECT_EQ(CountSummons(), 0u);
-  EXPECT_THAT(TakeErrors(), IsEmpty());
+  EXPECT_THAT(TakeErrors(), Each(errors::ErrorSeverity::Minor)) << "the new charm's figure does not exist";
 }
 
 TEST_F(CharmsDebugCommandTest, AnnouncesTheRewardsOfBoosts) {

@@ -3,10 +3,13 @@
 #include "base/format.h"
 #include "client/features/charms/assets/charm_fragment_container.h"
 #include "client/features/charms/models/charms_model.h"
+#include "client/features/rewards/item_views/rewards_list_view.h"
+#include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/store/transaction_result.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/assets/assets.h"
 #include "engine/scene/scene.h"
 #include "sandbox/backend/charms.h"
 #include "sandbox/test/journeys/journey.h"
@@ -85,6 +88,18 @@ TEST_F(CharmsElsewhereJourney, AreAShortcutAfterAPurchase) {
     _stage.WaitForView(*each.Destination);
     SoftRestart();
   }
+}
+
+TEST_F(CharmsElsewhereJourney, HaveTheirPicturesInTheListsOfRewards) {
+  StartToLobby();
+  VisitShards();
+  auto& list =
+      *_stage.Open(*Assets::Current().BuiltIn().Load<GameObject>("RewardsList")).Get<rewards::RewardsListView>();
+  const auto fragments = rewards::samples::Currency("paper_frog_fragment", 3);
+  list.SetRewards({fragments, rewards::samples::Coins(5)});
+  EXPECT_EQ(CountFragmentPictures(), 1u);
+  list.AddRewardWithTotalAmount({fragments, fragments});
+  EXPECT_EQ(CountFragmentPictures(), 2u);
 }
 
 TEST_F(CharmsElsewhereJourney, PayMoreForDailyMissions) {

@@ -37,10 +37,11 @@ void ShardsPresenter::OnSummonClicked(int tradeActionId) {
   View().FadeOut();
 }
 
-// Two quick taps can fade the screen out twice.
+// Two quick taps can fade the screen out twice. The player can also leave it meanwhile.
 void ShardsPresenter::OnViewFaded() {
   const auto trade = std::exchange(_chosenTrade, {});
-  if (trade) _showReveal.ShowTrade(*trade, _shards.CurrentShardType().Value(), _payload.SourceView);
+  if (!trade || CloseAlreadyRequested) return;
+  _showReveal.ShowTrade(*trade, _shards.CurrentShardType().Value(), _payload.SourceView);
 }
 
 void ShardsPresenter::OnSummonTooltipClicked() { _shop.OpenFromCharms(false); }
@@ -52,6 +53,7 @@ void ShardsPresenter::OnBalanceChanged(wallet::CurrencyType currency, std::int64
 }
 
 void ShardsPresenter::OnCloseClicked() {
+  _chosenTrade.reset();
   _shards.SetCurrentShardType(CharmsShardType::Normal);
   _showHub.Execute(_payload.SourceView);
 }

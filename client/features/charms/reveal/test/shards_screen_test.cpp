@@ -8,9 +8,7 @@ namespace qs::charms {
 namespace {
 
 using testing::ElementsAre;
-using testing::HasSubstr;
 using testing::IsEmpty;
-using testing::Not;
 
 class ShardsScreenTest : public CharmsRevealFixture {
  protected:
@@ -98,20 +96,6 @@ TEST_F(ShardsScreenTest, OffersShardsToAPlayerWhoLacksThem) {
   Tap(view.SummonTooltip->BuyButton);
   WaitForView(*ViewDefinitions::ShopView);
   EXPECT_EQ(CountSummons(), 0u);
-}
-
-TEST_F(ShardsScreenTest, SummonsNothingIfThePlayerLeavesWhileItFades) {
-  StartWithCharms();
-  for (const bool usesBackKey : {false, true}) {
-    SCOPED_TRACE(usesBackKey);
-    Get<ShowShardsViewCommand>().Execute("lobby");
-    auto& view = Shards();
-    view.SummonButtons[0]->Control->Click();
-    usesBackKey ? PressBack() : view.CloseButton->Click();
-    Wait(3);
-    // The way to the hub may buy uses.
-    for (const auto& each : Backend().Sent(kPerform)) EXPECT_THAT(each.Body, Not(HasSubstr("31")));
-  }
 }
 
 TEST_F(ShardsScreenTest, SpendsShardsOnceHoweverFastThePlayerTaps) {

@@ -37,11 +37,10 @@ void ShardsPresenter::OnSummonClicked(int tradeActionId) {
   View().FadeOut();
 }
 
-// Two quick taps can fade the screen out twice. The player can also leave it meanwhile.
+// Two quick taps can fade the screen out twice.
 void ShardsPresenter::OnViewFaded() {
   const auto trade = std::exchange(_chosenTrade, {});
-  if (!trade || CloseAlreadyRequested) return;
-  _showReveal.ShowTrade(*trade, _shards.CurrentShardType().Value(), _payload.SourceView);
+  if (trade) _showReveal.ShowTrade(*trade, _shards.CurrentShardType().Value(), _payload.SourceView);
 }
 
 void ShardsPresenter::OnSummonTooltipClicked() { _shop.OpenFromCharms(false); }
@@ -53,7 +52,6 @@ void ShardsPresenter::OnBalanceChanged(wallet::CurrencyType currency, std::int64
 }
 
 void ShardsPresenter::OnCloseClicked() {
-  _chosenTrade.reset();
   _shards.SetCurrentShardType(CharmsShardType::Normal);
   _showHub.Execute(_payload.SourceView);
 }

@@ -28,7 +28,8 @@ class CharmsHubJourney : public Journey {
   }
   void Spin() {
     auto& player = _stage.Get<slots::IUnifiedPlayer>();
-    Tap(CanTap("SpinButton") ? "SpinButton" : "TolvarNativeView/Spin");  // native games draw their own
+    _stage.Wait(1);
+    Tap(CanTap("SpinButton") ? "SpinButton" : "TolvarNativeView/Spin");  // the hub opens any game
     _stage.WaitUntil([&] { return player.IsPlaying(); });
     _stage.WaitUntil([&] { return !player.IsPlaying(); }, 30);
   }

@@ -60,6 +60,7 @@ class CharmsTutorialTest : public testing::Test, protected CharmsStage {
     auto& info = Current<CharmsHubInfoPopupView>(*ViewDefinitions::CharmsHubInfoPopupView);
     EXPECT_TRUE(info.Motion->IsEnabled());
     Tap(info.CloseButton);
+    info.CloseButton->Clicked();  // once more, while the popup closes
     return Current<CharmsWelcomeTutorialPopupView>(*ViewDefinitions::CharmsWelcomeTutorialPopup);
   }
 
@@ -97,6 +98,20 @@ TEST_F(CharmsTutorialTest, EndsFromTheHubIfThePlayerLeftItInAGame) {
   EXPECT_FALSE(Tutorial().ShouldOpenResumptionPopup());
   WaitUntil([&] { return !Logged("charms_ftue_completed").empty(); }, 60);
   EXPECT_THAT(Logged("step_3"), testing::Not(testing::IsEmpty()));
+}
+
+// The backend refuses to end a journey twice.
+TEST_F(CharmsTutorialTest, EndsAfterALostAnswer) {
+  StartAtStep(3);
+  Tutorial().OpenResumptionPopup();
+  auto& popup = Current<CharmsTutorialResumptionPopupView>(*ViewDefinitions::CharmsTutorialResumptionPopup);
+  JourneyStep = kStepCount;
+  Backend().Answer(kAdvance, {.Status = 400});
+  Backend().AnswerOnce(kAdvance, {.Fault = Mishap::Drop});
+  Tap(popup.CancelButton);
+  WaitUntil([&] { return !Tutorial().ShouldOpenResumptionPopup() && CanTap(popup.CancelButton); }, 60);
+  Tap(popup.CancelButton);
+  WaitUntil([&] { return !IsOpen(*ViewDefinitions::CharmsTutorialResumptionPopup); });
 }
 
 TEST_F(CharmsTutorialTest, StartsOnlyAtAnOfferedStepOfAnUnfinishedJourney) {

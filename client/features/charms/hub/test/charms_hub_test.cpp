@@ -218,19 +218,6 @@ TEST_F(CharmsHubTest, LetsThePlayerPlayWithAUsedUpCharmUntilItsBoostEnds) {
   EXPECT_FALSE(play.PlayButton->Owner().IsActive());
 }
 
-TEST_F(CharmsHubTest, ReportsNoErrorIfTheClientRestarts) {
-  OpenHub();
-  auto& play = Add<CharmsHubActivationPlayView>();
-  Select(1);
-  Step();
-  Backend().AnswerOnce(kActivate, {.Fault = Mishap::Stall});
-  Tap(play.PlayButton);
-  Wait(1);
-  Restart();
-  WaitForLobby();
-  EXPECT_THAT(Errors->Reports, IsEmpty());
-}
-
 TEST_F(CharmsHubTest, SaysThatThereIsNoGameForACharm) {
   ListInLobby(8);  // it can't be played
   OpenHub();

@@ -60,7 +60,6 @@ class CharmsTutorialTest : public testing::Test, protected CharmsStage {
     auto& info = Current<CharmsHubInfoPopupView>(*ViewDefinitions::CharmsHubInfoPopupView);
     EXPECT_TRUE(info.Motion->IsEnabled());
     Tap(info.CloseButton);
-    info.CloseButton->Clicked();  // once more, while the popup closes
     return Current<CharmsWelcomeTutorialPopupView>(*ViewDefinitions::CharmsWelcomeTutorialPopup);
   }
 

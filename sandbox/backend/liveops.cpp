@@ -87,6 +87,17 @@ constexpr struct {
     {"POST {host}/live_ops/save_data", Save},
 };
 
+// The screens of the event's game. A test can offer another bundle in place of one of these.
+void OfferPackage(Backend& backend, const std::string& event) {
+  auto& downloads = backend.Get<Downloads>();
+  const std::string folder = "events/" + event;
+  const std::string path = "live_ops/" + event;
+  downloads.Offer(path + "/event_config.json", backend.File(folder + "/event_config.json").ToString());
+  for (const char* bundle : {"preloader", "main", "style"}) {
+    downloads.Offer(path + "/Android/" + bundle, [=] { return PackFolder("backend/" + folder + "/" + bundle); });
+  }
+}
+
 }  // namespace
 
 LiveOps::LiveOps(Backend& backend) : Feature(backend) {
@@ -95,6 +106,7 @@ LiveOps::LiveOps(Backend& backend) : Feature(backend) {
                                                                [emblem] { return EmblemFile(emblem); });
     auto game = LiveOpsGame::Make(backend.File(std::string("data/live_ops/") + name + ".json"), _player);
     game->End = DateTime::UtcNow() + kDuration;
+    OfferPackage(backend, name);
     _events.push_back(
         {std::move(game),
          {{"event_button_url", picture}, {"event_notification_url", picture}, {"event_reward_url", picture}}});

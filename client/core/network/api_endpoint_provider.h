@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string>
+
 #include "base/bindings/bindable_property.h"
 
 namespace qs::network {
@@ -10,6 +12,7 @@ class IApiEndpointProvider {
   virtual ~IApiEndpointProvider() = default;
   virtual bindings::IBindableProperty<bool>& ApiGatewayConfigured() const = 0;
   virtual bindings::IBindableProperty<bool>& LiveOpsConfigured() const = 0;
+  virtual std::string LiveOpsUrl() const = 0;
 };
 
 }  // namespace qs::network

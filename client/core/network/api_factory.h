@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <string>
 
 #include "api/init/forward.h"
 #include "api/runtime/http_client.h"
@@ -26,6 +27,7 @@ class ApiFactory final : public Object, public IApiEndpointProvider {
 
   bindings::IBindableProperty<bool>& ApiGatewayConfigured() const override { return _apiGatewayConfigured; }
   bindings::IBindableProperty<bool>& LiveOpsConfigured() const override { return _liveOpsConfigured; }
+  std::string LiveOpsUrl() const override { return _liveOpsConfiguration->BaseUrl(); }
 
   template <class IApi, class Api>
   void BindApiWithCustomConfiguration(std::shared_ptr<HttpClientConfiguration> configuration) {

@@ -49,13 +49,13 @@ class BaseTransactionProcessor : public Object, public IStoreTransactionProcesso
   bool _isStarted = false;
 };
 
-// Buys a piggy bank.
-class PiggyBankTransactionProcessor final : public BaseTransactionProcessor {
+// Buys a product of a catalog that its feature has loaded itself.
+class CatalogTransactionProcessor final : public BaseTransactionProcessor {
  public:
   // The last argument is called after a success, after the listeners.
-  PiggyBankTransactionProcessor(payments::IPaymentsService& paymentsService,
-                                std::shared_ptr<api::payments::IProduct> product,
-                                std::shared_ptr<api::payments::ICatalog> catalog, std::function<void()> onSuccess)
+  CatalogTransactionProcessor(payments::IPaymentsService& paymentsService,
+                              std::shared_ptr<api::payments::IProduct> product,
+                              std::shared_ptr<api::payments::ICatalog> catalog, std::function<void()> onSuccess)
       : BaseTransactionProcessor(paymentsService, std::move(product)),
         _catalog(std::move(catalog)),
         _onSuccess(std::move(onSuccess)) {}

@@ -1,7 +1,12 @@
+#include <algorithm>
+#include <string>
+
 #include "api/runtime/http_client.h"
 #include "api/shared/records.h"
 #include "client/features/liveops/live_ops_active_event.h"
 #include "client/features/liveops/live_ops_model.h"
+#include "client/features/liveops/open_live_ops_command.h"
+#include "client/features/liveops/runtime/testing/tiny_game.h"
 #include "client/features/liveops/server/live_ops_api.h"
 #include "client/features/store/payment_completion_command.h"
 #include "client/features/store/transaction_result.h"
@@ -10,6 +15,7 @@
 #include "engine/graphics/picture.h"
 #include "engine/graphics/texture.h"
 #include "engine/scene/game_object.h"
+#include "sandbox/backend/downloads.h"
 #include "sandbox/backend/game_pictures.h"
 #include "sandbox/backend/liveops.h"
 #include "sandbox/backend/rewards.h"
@@ -28,7 +34,78 @@ class LiveOpsJourney : public Journey {
   }
 
   liveops::ILiveOpsModel& Model() { return _stage.Get<liveops::ILiveOpsModel>(); }
+
+  void OpenTheParade() {
+    _stage.Get<liveops::IOpenLiveOpsCommand>().Execute(kParade, nullptr);
+    WaitForLine("opened with 0");
+  }
+  void WaitForLine(const std::string& line) {
+    auto& lines = liveops::TinyGameLog::Lines;
+    _stage.WaitUntil([&] { return std::ranges::count(lines, line) > 0; }, 30);
+    lines.clear();
+  }
 };
+
+// An event whose game has only three buttons.
+class TinyGameJourney : public LiveOpsJourney {
+ protected:
+  TinyGameJourney() {
+    GetFeature<Downloads>().Offer("live_ops/lantern_parade/Android/main",
+                                  PackFiles({{"assets.json", liveops::TinyGameRegistration::kBundle}}));
+  }
+
+  const liveops::TinyGameRegistration _game;
+};
+
+TEST_F(TinyGameJourney, BringsItsRewardsToTheLobby) {
+  StartToLobby();
+  const std::int64_t before = GetPlayer().Balance("coins");
+  AnnounceFile("pushes/crm_live_ops.json");
+  Tap("Popup_MultiTargetCrm/_imageButton");
+  WaitForLine("opened with 0");
+  Tap("PlayButton");
+  WaitForLine("collected");
+  Tap("LeaveButton");
+  ReachLobby();
+  EXPECT_EQ(GetPlayer().Balance("coins"), before + 5000);
+  _stage.WaitUntil([&] { return ClientCoins() == before + 5000; });
+}
+
+TEST_F(TinyGameJourney, LeadsBackIntoTheEventAfterAPurchase) {
+  StartToLobby();
+  const std::int64_t before = GetFeature<LiveOps>().Game(kParade).Quantity();
+  OpenTheParade();
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  Tap("BuyButton");
+  _stage.WaitForView(*views::ViewDefinitions::LiveOpsCollectiblePaymentResumptionComplete);
+  Tap("_claimButton");
+  WaitForLine("opened with 1");
+  EXPECT_EQ(GetFeature<LiveOps>().Game(kParade).Quantity(), before + 10);
+  Tap("LeaveButton");
+  ReachLobby();
+
+  // Without a purchase the player ends in the lobby, and can open the event again.
+  for (const auto outcome : {PlayStore::Outcome::Cancel, PlayStore::Outcome::Fail, PlayStore::Outcome::Pending}) {
+    OpenTheParade();
+    GetStore().Preset = outcome;
+    Tap("BuyButton");
+    WaitForLine("destroyed");
+    _stage.Wait(2);
+    FindBackToTheLobby();
+  }
+}
+
+// The restart comes while the game waits for its server.
+TEST_F(TinyGameJourney, EndsWithASoftRestart) {
+  StartToLobby();
+  OpenTheParade();
+  Tap("PlayButton");
+  SoftRestart();
+  EXPECT_TRUE(IsInLobby());
+  OpenTheParade();
+  Tap("LeaveButton");
+  ReachLobby();
+}
 
 TEST_F(LiveOpsJourney, TheListFollowsItsPushes) {
   StartToLobby();
@@ -61,7 +138,7 @@ TEST_F(LiveOpsJourney, OffersAnEventsRewardWithItsPictureUntilTheEventEnds) {
   EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), 1u);
 }
 
-TEST_F(LiveOpsJourney, LeadsOutOfThePopupForABoughtItem) {
+TEST_F(TinyGameJourney, OpensFromThePopupForABoughtItem) {
   StartToLobby();
   const api::shared::LiveOpsCollectible item{.EventInternalName = kParade, .Quantity = 5};
   const auto award = std::make_shared<api::shared::TypedAward<api::shared::LiveOpsCollectible>>(
@@ -71,8 +148,9 @@ TEST_F(LiveOpsJourney, LeadsOutOfThePopupForABoughtItem) {
       store::TransactionResult{.ProductType = "liveops_collectible", .Awards = {award}}));
   _stage.WaitForView(*views::ViewDefinitions::LiveOpsCollectiblePaymentResumptionComplete);
   Tap("_claimButton");
-  _stage.Wait(1);
-  EXPECT_TRUE(IsInLobby());
+  WaitForLine("opened with 1");
+  Tap("LeaveButton");
+  ReachLobby();
 }
 
 // The server may have acted before its answer was lost.

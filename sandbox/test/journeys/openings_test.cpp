@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/core/utils/engine/virtual_engine.h"
+#include "client/features/liveops/runtime/testing/tiny_game.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/testing/view_sample.h"
 #include "client/gui/views/view_definitions.h"
@@ -11,8 +12,10 @@
 #include "engine/testing/allocated_bytes.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
+#include "engine/testing/device/scripted_files.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/net/scripted_push_server.h"
+#include "sandbox/backend/downloads.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -36,20 +39,26 @@ class OpeningsJourney : public Journey {
 
 // A subscription, a timer or a promise that outlives its screen would keep the screen's objects.
 TEST_F(OpeningsJourney, LeaveAsMuchAfterFiftyAsAfterTwo) {
+  const liveops::TinyGameRegistration game;
+  GetFeature<Downloads>().Offer("live_ops/lantern_parade/Android/main",
+                                PackFiles({{"assets.json", liveops::TinyGameRegistration::kBundle}}));
   StartToLobby();
   utils::EngineHelper::Instance();  // one for all, which is created at the first need
-  for (const CataloguedView* view : {&ViewDefinitions::ProfileView, &ViewDefinitions::ShopView,
-                                     &ViewDefinitions::UncollectedOrbsView, &ViewDefinitions::DailySupremeSpinPopup,
-                                     &ViewDefinitions::HoldAndSpinBonusView, &ViewDefinitions::TutorialJourneyView}) {
+  for (const CataloguedView* view :
+       {&ViewDefinitions::ProfileView, &ViewDefinitions::ShopView, &ViewDefinitions::UncollectedOrbsView,
+        &ViewDefinitions::DailySupremeSpinPopup, &ViewDefinitions::HoldAndSpinBonusView, &ViewDefinitions::LiveOpsHost,
+        &ViewDefinitions::TutorialJourneyView}) {
     SCOPED_TRACE((*view)->ViewId);
     std::vector<std::size_t> objects, bytes;
     for (auto* each : {&objects, &bytes}) each->reserve(50);
     for (int opening = 1; opening <= 50; ++opening) {
       OpenAndClose(*view);
+      liveops::TinyGameLog::Lines.clear();
       // Clear what the stage has recorded, so that only the client's memory is measured.
       _stage.Backend().TakeSent();
       _stage.PushServer().ForgetTexts();
       _stage.Platform().Log->Clear();
+      _stage.Platform().Files->ForgetChanges();
       objects.push_back(_stage.Engine().GetScene().FindAll<Component>(Search::All).size());
       bytes.push_back(AllocatedBytes());
     }

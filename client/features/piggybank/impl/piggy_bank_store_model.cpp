@@ -94,7 +94,7 @@ std::shared_ptr<store::IStoreTransactionProcessor> PiggyBankStoreModel::GetStore
                                ".Make sure to execute LoadStoreProducts first.");
   }
   const auto catalog = FindCatalog(productType);
-  return Make<store::PiggyBankTransactionProcessor>(
+  return Make<store::CatalogTransactionProcessor>(
       _payments, catalog->BaseProduct, catalog,
       [this, type = PiggyBankExtensions::ToPiggyBankType(productType)] { _banks.ResetPiggyBank(type); });
 }

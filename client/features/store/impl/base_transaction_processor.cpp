@@ -74,11 +74,11 @@ void BaseTransactionProcessor::OnPaymentFailed(const std::exception_ptr& excepti
   }
 }
 
-BaseTransactionProcessor::PurchaseTask PiggyBankTransactionProcessor::Buy() {
+BaseTransactionProcessor::PurchaseTask CatalogTransactionProcessor::Buy() {
   return PaymentsService().PurchaseProductAsync(Product(), _catalog, nullptr, {});
 }
 
-void PiggyBankTransactionProcessor::OnPaymentSuccess(const payments::PaymentResult& result) {
+void CatalogTransactionProcessor::OnPaymentSuccess(const payments::PaymentResult& result) {
   BaseTransactionProcessor::OnPaymentSuccess(result);
   if (_onSuccess) _onSuccess();
 }

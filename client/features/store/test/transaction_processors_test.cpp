@@ -34,8 +34,8 @@ class TransactionProcessors : public testing::Test {
                                                 logPurchaseSuccess));
   }
   std::shared_ptr<IStoreTransactionProcessor> ForPiggyBank() {
-    return Listen(Make<PiggyBankTransactionProcessor>(*_payments, _product, _catalog,
-                                                      [this] { _outcomes.push_back("piggy bank emptied"); }));
+    return Listen(Make<CatalogTransactionProcessor>(*_payments, _product, _catalog,
+                                                    [this] { _outcomes.push_back("piggy bank emptied"); }));
   }
   std::shared_ptr<IStoreTransactionProcessor> Listen(std::shared_ptr<IStoreTransactionProcessor> processor) {
     processor->OnSuccess += [this](std::shared_ptr<const TransactionResult> result) {

@@ -104,8 +104,10 @@ class HeldLiveOpsApi final : public Object, public ILiveOpsApi {
     return Hold<Event>(std::move(asked), api::FromJson<api::event_server::Event>);
   }
   Task<> HoldConfirmation(std::string asked) {
-    co_await Hold<Json>(std::move(asked), [](const Json& body, api::ReadOptions) { return body; });
+    return Ended(Hold<Json>(std::move(asked), [](const Json& body, api::ReadOptions) { return body; }));
   }
+  // Static, because a member would keep this object alive until the request is answered.
+  static Task<> Ended(Task<Json> answer) { co_await answer; }
 
   Task<> Log(std::string line) {
     Logged.push_back(std::move(line));

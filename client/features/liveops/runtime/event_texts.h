@@ -1,0 +1,33 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace qs {
+class GameObject;
+}
+
+namespace qs::liveops {
+
+struct BrokenDownTime {
+  int Days = 0;
+  int Hours = 0;
+  int Minutes = 0;
+  int Seconds = 0;
+};
+
+// One second more than is left, so that a countdown shows 1 in its last second.
+BrokenDownTime BreakDownTime(float secondsLeft);
+// "02D:05H", "05H:09M", "09M:30S" or "OVER".
+std::string CountdownText(float secondsLeft);
+
+// Amounts on the screens of events: "999", "12.3K", "1.5M". Each is rounded down. The first looks as the current
+// UiStyle wants it.
+std::string StyledAmountText(std::int64_t amount);
+std::string QuellstarAmountText(std::int64_t amount);  // always at most one decimal
+std::string DefaultAmountText(std::int64_t amount);    // three digits: "1.99K", "12.3K", "999K"
+
+// Enlarges the object on a screen that is narrower than 16:9.
+void ScaleToAspectRatioOfDevice(GameObject& object);
+
+}  // namespace qs::liveops

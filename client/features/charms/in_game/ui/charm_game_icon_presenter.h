@@ -62,8 +62,9 @@ class CharmGameIconPresenter final : public views::BasePresenter<CharmGameIconVi
   void UpdateCharmStatus(CharmStatusType status);
   void OnBoostExpired();
 
-  void OnBoostRewardsReceived(const CharmBoostRewardList&) { _boostRewardWon = true; }
-  void OnSpinEnded(slots::SpinEndedPayload);
+  void OnBoostRewardsReceived(const CharmBoostRewardList&);
+  void OnSpinEnded(slots::SpinEndedPayload) { CelebrateBoostReward(); }
+  void CelebrateBoostReward();
   void StartTutorial();
   void OnUiStateChanged(std::shared_ptr<const app::StateProperties>);
 

@@ -76,6 +76,15 @@ TEST_F(CharmInGame, ChargesDrainsAndSleeps) {
   EXPECT_TRUE(Looks("Active"));
 }
 
+TEST_F(CharmInGame, SleepsWhileThePlayerSpinsWithATooLowBet) {
+  SetThreshold(5001);
+  StartToGameWith(1);
+  EXPECT_TRUE(Looks("Active"));
+  Player().Spin();
+  Wait(1);
+  EXPECT_TRUE(Looks("Sleeping"));
+}
+
 TEST_F(CharmInGame, BoostsWhenItIsChargedAndThenRests) {
   StartToGameWith(1);
   EXPECT_FALSE(Timer().Container->IsActive());

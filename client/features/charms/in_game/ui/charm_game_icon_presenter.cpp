@@ -53,7 +53,7 @@ void CharmGameIconPresenter::Subscribe() {
   if (const auto bets = _player.BetConfiguration()) {
     bets->TotalBetChanged += {this, &CharmGameIconPresenter::OnTotalBetChanged};
   }
-  _player.PlayStarted += {this, &CharmGameIconPresenter::UpdateButtons};
+  _player.PlayStarted += {this, &CharmGameIconPresenter::OnPlayStarted};
   _player.PlayEnded += {this, &CharmGameIconPresenter::UpdateButtons};
   _player.SpinEnded += {this, &CharmGameIconPresenter::OnSpinEnded};
   _uiState.State().OnChange += {this, &CharmGameIconPresenter::OnUiStateChanged};
@@ -111,6 +111,14 @@ void CharmGameIconPresenter::OnActiveCharmUpdated() {
 void CharmGameIconPresenter::UpdateButtons() {
   View().EmptySocketButton->Interactable = !_data && !_player.IsPlaying();
   View().CharmButton->Interactable = _data && !_player.IsPlaying();
+}
+
+// The player may have activated the charm after he has chosen the bet, which can be too low for it.
+void CharmGameIconPresenter::OnPlayStarted() {
+  UpdateButtons();
+  const auto bets = _player.BetConfiguration();
+  const bool isNew = _data && _data->CharacterState == CharmInGameCharacterState::StartingInfo;
+  if (isNew && bets && bets->TotalBet() < _data->MinBetRequired) Show(CharmInGameCharacterState::MinimumBetLocked);
 }
 
 void CharmGameIconPresenter::LoadCharmCharacter() {

@@ -47,6 +47,7 @@ class CharmGameIconPresenter final : public views::BasePresenter<CharmGameIconVi
   void ResumeCharmBoostIfActivated();
   void OnActiveCharmUpdated();
   void UpdateButtons();
+  void OnPlayStarted();
 
   void LoadCharmCharacter();
   Task<> LoadCharmCharacter(std::string assetId);

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "client/boot/testing/client_stage.h"
+#include "client/features/charms/trade/shards_trade_model.h"
 #include "client/features/collectables/testing/collectables_stage.h"
 #include "client/gui/views/behaviour_factory.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -56,11 +57,17 @@ class Lobby : public app::ClientStage {
                        {.Body = R"({")" + kind + R"(_constellations": [{"id": 1, "rewards": [], "stars": []}]})"});
     }
     StartToLobby();
+    // The odds of the charms' summons are those of the packs on offer.
+    Backend().AnswerOnce("GET /api/trade/actions", {.Body = R"({"actions": [{"costs": [{"subtype": "normal_shards"}],
+        "rewards": [{"type": "reward_pack", "value": {"reward_pack_id": 1}}]}]})"});
+    const auto summons = Get<charms::ShardsTradeModel>().RefreshTradeActions();
+    WaitUntil([&] { return summons.IsDone(); });
     // What the screens ask for when they open gets no answer while they are open.
     for (const char* each :
          {"game_updates", "collectables/update_items", "collectables/upgrade_set", "user_profiles/season_info_seen"}) {
       Backend().Answer(std::string("POST /api/") + each, {.Fault = Mishap::Stall});
     }
+    Backend().Answer("GET */events/instance", {.Fault = Mishap::Stall});
   }
 
   // An exception from a view or a presenter opens the error popup.

@@ -347,6 +347,7 @@ Order& Bindings() {
       "CharmsHubInstaller",
       "CharmsInGameInstaller",
       "CharmsRevealInstaller",
+      "CharmsOddsInstaller",
       "ShopInstaller",
       "StarscapesV2Installer",
       "StarscapesHomeInstaller",

@@ -11,6 +11,9 @@ class ITextureDownloadModel;
 namespace qs::audio {
 class IAudioManager;
 }
+namespace qs::charms {
+class IUncollectedRewardsViewModelFactory;
+}
 namespace qs::collectables {
 class ICollectablesModel;
 class ICollectablesSeasonalAssetsDownloadManager;
@@ -34,6 +37,7 @@ class ApplicationFacade {
   std::shared_ptr<assets::ITextureDownloadModel> TextureDownloadModel;
   std::shared_ptr<localisation::ILocalizationManager> LocalizationManager;
   std::shared_ptr<liveops::ILiveOpsModel> LiveOpsModel;
+  std::shared_ptr<charms::IUncollectedRewardsViewModelFactory> RewardViewModels;
 
   // Raised by each Initialize.
   static Event<> Initialised;

@@ -21,6 +21,7 @@ void InitializeFacade(Container& container) {
       .TextureDownloadModel = container.Resolve<assets::ITextureDownloadModel>(),
       .LocalizationManager = container.Resolve<localisation::ILocalizationManager>(),
       .LiveOpsModel = container.Resolve<liveops::ILiveOpsModel>(),
+      .RewardViewModels = container.Resolve<charms::IUncollectedRewardsViewModelFactory>(),
   });
 }
 

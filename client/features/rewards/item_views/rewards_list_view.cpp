@@ -4,6 +4,9 @@
 
 #include "api/shared/records.h"
 #include "base/log/log.h"
+#include "client/core/utils/engine/application_facade.h"
+#include "client/features/charms/uncollected_rewards_view_model.h"
+#include "client/features/rewards/reward_extensions.h"
 #include "engine/scene/game_object.h"
 
 template class qs::KnownComponent<qs::rewards::RewardsListView>;
@@ -39,6 +42,13 @@ RewardType BaseTypeOf(const CurrencyRewardView& item) {
 std::string InternalNameOf(const WrappedReward& reward) {
   const auto item = std::dynamic_pointer_cast<api::shared::IAllocatedItemReward>(reward.Reward);
   return item && item->Value ? item->Value->InternalName : "";
+}
+
+// Only the pictures of charms' fragments need one.
+IRewardView::ViewModel ViewModelOf(const RewardSeq& rewards) {
+  if (!rewards.First(RewardExtensions::IsCharmFragmentReward)) return nullptr;
+  const auto& factory = utils::ApplicationFacade::Instance().RewardViewModels;
+  return factory ? factory->CreateViewModel(rewards) : nullptr;
 }
 
 }  // namespace
@@ -149,7 +159,7 @@ void RewardsListView::AddRewardWithTotalAmount(const RewardSeq& rewards) {
   const auto first = rewards.First([](const auto&) { return true; });
   IRewardView* view = Views->GetRewardInstance(first, List());
   if (!view) return;
-  view->ConfigureWithTotalAmount(rewards, nullptr, nullptr);
+  view->ConfigureWithTotalAmount(rewards, ViewModelOf(rewards), nullptr);
   _children.emplace_back(&view->Transform().Owner());
 }
 
@@ -160,7 +170,7 @@ IRewardView* RewardsListView::AddItem(const WrappedReward& reward) {
   if (reward.MultiplierReward) {
     view->ConfigureWithTotalAmount({reward.Reward}, nullptr, reward.MultiplierReward);
   } else {
-    view->Configure(reward.Reward, nullptr);
+    view->Configure(reward.Reward, ViewModelOf({reward.Reward}));
   }
   _rewardViews.emplace_back(view);
   _children.emplace_back(&view->Transform().Owner());

@@ -58,8 +58,6 @@ class ZappyDropRatesRewardView final : public RewardPackDropRatesRewardView {
 class ShardsSummonDropRatesRewardView final : public RewardPackDropRatesRewardView {
  public:
   Ref<GameObject> CharmFragmentContainer{"_charmFragmentContainer"};
-
-  void SetCharmFragment(GameObject& fragment) { fragment.SetParent(CharmFragmentContainer.Get(), Placement::Local); }
 };
 
 }  // namespace qs::rewards

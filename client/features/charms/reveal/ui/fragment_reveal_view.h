@@ -10,6 +10,8 @@
 
 namespace qs::charms {
 
+struct CharmsUpgradeResult;
+
 // Reveals the fragments of a summon and then, in a summary, what they have done for the charms. The ways out appear at
 // its end.
 class FragmentRevealView final : public views::RootView {

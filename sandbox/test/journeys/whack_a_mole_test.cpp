@@ -100,6 +100,38 @@ TEST_F(WhackAMoleJourney, SellsALostStageBack) {
   WaitForWords("The mole has given your stage back");
 }
 
+// The server has acted each time.
+TEST_F(WhackAMoleJourney, PaysARewardOnceWhenAnswersAreLost) {
+  StartToLobby();
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  const std::int64_t hammers = Parade().Quantity();
+  std::string lost = "/minigames/play";
+  GetBackend().Intercept([&](const SentRequest& request, const auto& serve) {
+    ScriptedAnswer answer = serve();
+    if (!lost.empty() && request.Path.ends_with(lost)) answer.Fault = Mishap::Drop;
+    return answer;
+  });
+  OpenFirstStage();
+  Tap(MolesWith("Coins_1").at(0));
+  WaitForWords("Something went wrong");
+  FindBackToTheLobby();
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins);
+
+  lost = "/rewards/collect";
+  OpenParade();
+  Tap("MoleCelebration/Collect");
+  WaitForWords("Something went wrong");
+  FindBackToTheLobby();
+
+  lost.clear();
+  OpenParade();
+  Tap("Stage0/Point");
+  _stage.Wait(5);
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 5000);
+  EXPECT_EQ(Parade().Quantity(), hammers - 1);
+  _stage.TakeErrors();
+}
+
 TEST_F(WhackAMoleJourney, LetsThePlayerLeaveWhenTheEventEndsMeanwhile) {
   StartToLobby();
   OpenFirstStage();

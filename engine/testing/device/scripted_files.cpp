@@ -14,6 +14,11 @@ std::vector<std::string> ScriptedFiles::Changes() const {
   return _changes;
 }
 
+void ScriptedFiles::ForgetChanges() {
+  const std::lock_guard lock(_lock);
+  _changes.clear();
+}
+
 void ScriptedFiles::Obey(Action action, const std::string& path) const {
   const std::lock_guard lock(_lock);
   const auto failure = _failures.find({action, FileNameOf(path)});

@@ -26,6 +26,7 @@ class ScriptedFiles final : public LocalFiles {
 
   // The successful changes, in order: "Write PaymentsLedger", "Copy PaymentsLedger PaymentsLedger.bak".
   std::vector<std::string> Changes() const;
+  void ForgetChanges();
 
   std::string Read(const std::string& path) const override;
   void Write(const std::string& path, std::string_view content) override;

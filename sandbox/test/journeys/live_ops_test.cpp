@@ -60,7 +60,9 @@ class TinyGameJourney : public LiveOpsJourney {
 TEST_F(TinyGameJourney, BringsItsRewardsToTheLobby) {
   StartToLobby();
   const std::int64_t before = GetPlayer().Balance("coins");
-  OpenTheParade();
+  AnnounceFile("pushes/crm_live_ops.json");
+  Tap("Popup_MultiTargetCrm/_imageButton");
+  WaitForLine("opened with 0");
   Tap("PlayButton");
   WaitForLine("collected");
   Tap("LeaveButton");

@@ -12,6 +12,7 @@
 #include "engine/testing/allocated_bytes.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
+#include "engine/testing/device/scripted_files.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/net/scripted_push_server.h"
 #include "sandbox/backend/downloads.h"
@@ -57,6 +58,7 @@ TEST_F(OpeningsJourney, LeaveAsMuchAfterFiftyAsAfterTwo) {
       _stage.Backend().TakeSent();
       _stage.PushServer().ForgetTexts();
       _stage.Platform().Log->Clear();
+      _stage.Platform().Files->ForgetChanges();
       objects.push_back(_stage.Engine().GetScene().FindAll<Component>(Search::All).size());
       bytes.push_back(AllocatedBytes());
     }

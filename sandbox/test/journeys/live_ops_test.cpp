@@ -184,5 +184,66 @@ TEST_F(LiveOpsJourney, NeverPaysTwiceWhenAnAnswerIsLost) {
   _stage.TakeErrors();
 }
 
+// The buttons of the events, at the side of the lobby and of games.
+class EventPanelsJourney : public TinyGameJourney {
+ protected:
+  static constexpr int kLandscapeGame = 7;
+  static constexpr int kPortraitGame = 8;
+
+  void WaitForBalance(const std::string& balance) {
+    _stage.WaitUntil([&] { static std::string l; auto n=_stage.TextOf("LiveOpsEventButton[0]/Balance/Amount"); if(n!=l) std::cout<<"DBG "<<balance<<" "<<n<<"\n"; l=n; return n == balance; });
+  }
+  void EarnAndLeave() {
+    Tap("PlayButton");
+    WaitForLine("collected");
+    Tap("LeaveButton");
+    _stage.WaitUntil([&] { return !_stage.IsOpen(*views::ViewDefinitions::LiveOpsHost); });
+    _stage.Wait(8);
+    ExpectBackendsBalance();
+  }
+};
+
+TEST_F(EventPanelsJourney, LeadsIntoAnEventWhoseRewardsFlyFromItsButton) {
+  StartToLobby();
+  WaitForBalance("15");
+  WaitForWords("47:5");
+  Tap("LiveOpsEventButton[0]/Body");
+  EarnAndLeave();
+  EXPECT_TRUE(IsInLobby());
+  EXPECT_EQ(WrongBalances(), "");
+}
+
+TEST_F(EventPanelsJourney, CountsWhatTheRoundsOfAGameEarn) {
+  StartToLobby();
+  OpenGameByTaps(kLandscapeGame);
+  _stage.WaitForView(*views::ViewDefinitions::Game);
+  WaitForBalance("15");
+  for (int i = 0; i < 10; ++i) GetFeature<LiveOps>().CountRound();
+  WaitForBalance("18");
+  GetFeature<LiveOps>().EndAt(kParade, DateTime::UtcNow());
+  TapHomeInGame();
+  ReachLobby();
+  _stage.WaitUntil([&] { return _stage.TextOf("LiveOpsEventButton/Balance/Amount") == "35"; });
+}
+
+TEST_F(EventPanelsJourney, AsksToRotateBeforeAnEventOpensFromAPortraitGame) {
+  StartToLobby();
+  OpenGameByTaps(kPortraitGame);
+  _stage.WaitForView(*views::ViewDefinitions::Game);
+  Tap("LiveOpsEventButton[0]/Body");
+  _stage.WaitForView(*views::ViewDefinitions::OrientationChangeConfirmationPopup);
+  Tap("OrientationChangePopup/_okButton");
+  EarnAndLeave();
+}
+
+TEST_F(EventPanelsJourney, ShowsTheEventsOfAnotherAccountAfterARestart) {
+  StartToLobby();
+  WaitForBalance("15");
+  GetBackend().PlayAs("2002");
+  GetFeature<LiveOps>().Game(kParade).SetQuantity(42);
+  SoftRestart();
+  WaitForBalance("42");
+}
+
 }  // namespace
 }  // namespace qs::sandbox

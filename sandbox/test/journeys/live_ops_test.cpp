@@ -191,7 +191,7 @@ class EventPanelsJourney : public TinyGameJourney {
   static constexpr int kPortraitGame = 8;
 
   void WaitForBalance(const std::string& balance) {
-    _stage.WaitUntil([&] { static std::string l; auto n=_stage.TextOf("LiveOpsEventButton[0]/Balance/Amount"); if(n!=l) std::cout<<"DBG "<<balance<<" "<<n<<"\n"; l=n; return n == balance; });
+    _stage.WaitUntil([&] { return _stage.TextOf("LiveOpsEventButton[0]/Balance/Amount") == balance; });
   }
   void EarnAndLeave() {
     Tap("PlayButton");
@@ -218,12 +218,13 @@ TEST_F(EventPanelsJourney, CountsWhatTheRoundsOfAGameEarn) {
   OpenGameByTaps(kLandscapeGame);
   _stage.WaitForView(*views::ViewDefinitions::Game);
   WaitForBalance("15");
+  _stage.Wait(2);  // until the game has fetched the events
   for (int i = 0; i < 10; ++i) GetFeature<LiveOps>().CountRound();
   WaitForBalance("18");
   GetFeature<LiveOps>().EndAt(kParade, DateTime::UtcNow());
-  TapHomeInGame();
-  ReachLobby();
-  _stage.WaitUntil([&] { return _stage.TextOf("LiveOpsEventButton/Balance/Amount") == "35"; });
+  SoftRestart();
+  WaitForBalance("35");
+  EXPECT_FALSE(CanTap("LiveOpsEventButton[1]"));
 }
 
 TEST_F(EventPanelsJourney, AsksToRotateBeforeAnEventOpensFromAPortraitGame) {
@@ -237,12 +238,12 @@ TEST_F(EventPanelsJourney, AsksToRotateBeforeAnEventOpensFromAPortraitGame) {
 }
 
 TEST_F(EventPanelsJourney, ShowsTheEventsOfAnotherAccountAfterARestart) {
-  StartToLobby();
-  WaitForBalance("15");
-  GetBackend().PlayAs("2002");
   GetFeature<LiveOps>().Game(kParade).SetQuantity(42);
-  SoftRestart();
+  StartToLobby();
   WaitForBalance("42");
+  GetBackend().PlayAs("2002");
+  SoftRestart();
+  WaitForBalance("15");
 }
 
 }  // namespace

@@ -98,8 +98,10 @@ TEST_F(PanelsTest, FlyTheRewardsOfAClosedEventTogether) {
   const auto nameOf = [](effects::CollectionItemType type) { return std::to_string(static_cast<int>(type)) + " b"; };
   Model().PendingAnimatedRewardsProcessed(2);
   Model().RewardCollected("b", RewardType::Coins);
+  _stage.Step();
   EXPECT_THAT(flights, testing::IsEmpty());
   Model().RewardCollected("b", RewardType::Gems);
+  _stage.Step();
   EXPECT_THAT(flights,
               ElementsAre(nameOf(effects::CollectionItemType::Coins), nameOf(effects::CollectionItemType::Gems)));
 }

@@ -23,7 +23,6 @@ void LiveOpsEventsPresenter::Initialize() {
   _liveOps.ProgressChanged += {this, &LiveOpsEventsPresenter::OnProgressChanged};
   _liveOps.RewardCollected += {this, &LiveOpsEventsPresenter::OnRewardCollected};
   _liveOps.PendingAnimatedRewardsProcessed += {this, &LiveOpsEventsPresenter::OnRewardsAnnounced};
-  _flights.AnimationTargetsRegistered += {this, &LiveOpsEventsPresenter::OnAnimationTargetsRegistered};
   _time.TimeChanged += {this, &LiveOpsEventsPresenter::OnTimeChanged};
   View().EventPressed += {this, &LiveOpsEventsPresenter::OnEventPressed};
   View().BalanceIncreased += {this, &LiveOpsEventsPresenter::OnBalanceIncreased};
@@ -51,6 +50,7 @@ void LiveOpsEventsPresenter::ShowPictures() {
 
 void LiveOpsEventsPresenter::OnTimeChanged(float frameSeconds) {
   View().OnTimeChanged(_serverTime.Time().Now(), frameSeconds);
+  if (!_collected.empty()) FlyRewards();
 }
 
 // In the lobby the balance waits until the player has left the event, whose rewards then fly.
@@ -72,21 +72,11 @@ void LiveOpsEventsPresenter::OnEventPressed(const ActiveEvent& event) {
                         {.Payload = views::Payload(prompt)});
 }
 
-void LiveOpsEventsPresenter::OnRewardCollected(const std::string& event, RewardType type) {
-  _collected.emplace_back(event, type);
-  FlyRewards();
-}
-
-void LiveOpsEventsPresenter::OnAnimationTargetsRegistered() {
-  _areTargetsRegistered = true;
-  FlyRewards();
-}
-
-// There can be more than announced, if the player has closed two events before the first answer arrived.
+// They fly together. There can be more than announced, if the player has closed two events before the first answer
+// arrived. An event turns a portrait game to landscape, so wait until the counters are back in their places.
 void LiveOpsEventsPresenter::FlyRewards() {
-  if (_orientation.IsInPortraitGame() && !_areTargetsRegistered) return;
   if (_collected.size() < _announcedRewards) return;
-  _areTargetsRegistered = false;
+  if (_orientation.IsInPortraitGame() && !_orientation.IsPortrait()) return;
   _announcedRewards = 0;
   for (const auto& [event, type] : std::exchange(_collected, {})) FlyReward(event, type);
 }

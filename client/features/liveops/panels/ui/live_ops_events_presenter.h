@@ -46,8 +46,7 @@ class LiveOpsEventsPresenter final : public views::BasePresenter<LiveOpsEventsVi
   void OnEventPressed(const ActiveEvent& event);
 
   void OnRewardsAnnounced(int count) { _announcedRewards = count; }
-  void OnRewardCollected(const std::string& event, RewardType type);
-  void OnAnimationTargetsRegistered();
+  void OnRewardCollected(const std::string& event, RewardType type) { _collected.emplace_back(event, type); }
   void FlyRewards();
   void FlyReward(const std::string& event, RewardType type);
 
@@ -63,7 +62,6 @@ class LiveOpsEventsPresenter final : public views::BasePresenter<LiveOpsEventsVi
   app::ITimeManager& _time = Inject<app::ITimeManager>();
 
   bool _isInGame = false;
-  bool _areTargetsRegistered = false;
   std::size_t _announcedRewards = 0;
   std::vector<std::pair<std::string, RewardType>> _collected;  // with the event's internal name, which may be empty
 };

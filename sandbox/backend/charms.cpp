@@ -6,7 +6,6 @@
 #include "base/format.h"
 #include "client/core/network/meridial_error.h"
 #include "sandbox/backend/allocated_items.h"
-#include "sandbox/backend/games.h"
 #include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
@@ -27,16 +26,6 @@ std::string FragmentOf(const Json& assetId) { return assetId.As<std::string>() +
 
 Json SourceOf(const Json& charm) {
   return JsonObject{{"type", "currency"}, {"data", JsonObject{{"type", FragmentOf(charm["asset_id"])}}}};
-}
-
-// An empty list stands for all games. A free spin needs a native game.
-JsonArray GamesOf(const Json& charm) {
-  JsonArray games;
-  if (charm["charging_reward"]["value"]["item_type"] != "free_spins") return games;
-  for (const Game& each : AllGames()) {
-    if (each.IsNative()) games.push_back(each.Id);
-  }
-  return games;
 }
 
 TimeSpan Left(DateTime end) { return std::max(end - DateTime::UtcNow(), TimeSpan()); }
@@ -106,7 +95,7 @@ void Charms::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
     if (boost["type"] == "zero_multiplier" && win == 0) Pay("zero_multiplier", "coins", 0, part(wager), part(wager));
     return;
   }
-  const JsonArray games = GamesOf(charm->Data);
+  const JsonArray& games = charm->Data["games"].Items();  // empty for all games
   const bool isEligible = games.empty() || std::ranges::count(games, Json(gameId)) > 0;
   if (Left(charm->RestEnd) > TimeSpan() || charm->Uses == 0 || !isEligible) return;
   if (wager < charm->Data["wager"].Or<std::int64_t>(0)) return;
@@ -334,7 +323,7 @@ JsonObject Charms::ObjectiveOf(const Charm& charm) const {
                      : charm.Charge > 0 ? "in_progress"
                                         : "not_started"},
           {"description", wager > 0 ? Format("{0} with a bet of {1:N0} or more", description, wager) : description},
-          {"game_ids", GamesOf(data)},
+          {"game_ids", data["games"].Items()},
           {"targets", JsonArray{target}},
           {"conditions", std::move(conditions)}};
 }

@@ -38,6 +38,7 @@ const struct {
     {{15, 45}, R"({"status": "locked", "footer": "Locked"})"},
     {{13, 60}, R"({"status": "coming_soon", "substatus": "coming_soon", "footer": "ComingSoon"})"},
     {{59}, R"({"substatus": "hidden"})"},
+    {{38}, R"({"theme": "PlumLagoon"})"},  // has a logo, since a charm works only there
 };
 
 Json TileOf(const Game& game) {

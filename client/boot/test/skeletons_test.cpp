@@ -67,6 +67,7 @@ class Lobby : public app::ClientStage {
          {"game_updates", "collectables/update_items", "collectables/upgrade_set", "user_profiles/season_info_seen"}) {
       Backend().Answer(std::string("POST /api/") + each, {.Fault = Mishap::Stall});
     }
+    Backend().Answer("GET */events/instance", {.Fault = Mishap::Stall});
   }
 
   // An exception from a view or a presenter opens the error popup.

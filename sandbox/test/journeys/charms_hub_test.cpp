@@ -28,8 +28,9 @@ class CharmsHubJourney : public Journey {
   }
   void Spin() {
     auto& player = _stage.Get<slots::IUnifiedPlayer>();
-    _stage.Wait(1);
-    Tap(CanTap("SpinButton") ? "SpinButton" : "TolvarNativeView/Spin");  // the hub opens any game
+    const char* const nativeButton = "TolvarNativeView/Spin";  // native games draw their own
+    _stage.WaitUntil([&] { return CanTap("SpinButton") || CanTap(nativeButton); });
+    Tap(CanTap("SpinButton") ? "SpinButton" : nativeButton);
     _stage.WaitUntil([&] { return player.IsPlaying(); });
     _stage.WaitUntil([&] { return !player.IsPlaying(); }, 30);
   }
@@ -40,6 +41,8 @@ TEST_F(CharmsHubJourney, LeadsFromACharmIntoAGame) {
   StartToLobby();
   OpenHub();
   WaitForWords("Returns a fifth of every bet");
+  TapCharm("paper_frog");
+  WaitForWords("Plum Lagoon");
   TapCharm("comet_hare");
   WaitForWords("Doubles the Zarnel");
   Tap("Uses/Info");

@@ -1,5 +1,7 @@
 #include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/models/charms_model.h"
+#include "client/features/charms/trade/charm_boost_rewards_service.h"
+#include "client/features/charms/trade/charms_boost_rewards_multiplier_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
@@ -79,6 +81,35 @@ TEST_F(CharmsInGameJourney, ChargesACharmWhoseBoostThenPays) {
     _stage.WaitForLobby();
     Await(ClientCharms().Refresh());
   }
+}
+
+// The multiplier of mission rewards runs when the 20th round completes a mission.
+TEST_F(CharmsInGameJourney, CountsWhatBoostsAddToJackpotsAndMissions) {
+  constexpr int kCrownMagpie = 4, kCloverBadger = 7, kJackpot = 1;
+  GetFeature<Charms>().Give("crown_magpie", 1);
+  StartToLobby();
+  int rounds = 0, jackpotShares = 0, missionExtras = 0;
+  Player().SpinEnded += [&](slots::SpinEndedPayload) { ++rounds; };
+  _stage.Get<charms::CharmBoostRewardsService>().CharmBoostRewardsReceived +=
+      [&](const charms::CharmBoostRewardList& rewards) { jackpotShares += rewards.at(0).IsJackpotReward; };
+  _stage.Get<charms::CharmsBoostRewardsMultiplierModel>().BoostRewardsReceived +=
+      [&](const charms::CharmBoostRewardList&) { ++missionExtras; };
+  Await(ClientCharms().SetActiveCharm(kCrownMagpie));
+  OpenGame(2);
+  ChargeCharm();
+  Player().TriggerFeature(kJackpot);
+  Player().Spin();
+  _stage.WaitUntil([&, before = rounds] { return rounds > before; });
+  _stage.Wait(3);
+  EXPECT_EQ(jackpotShares, 1);
+  EXPECT_EQ(WrongBalances(), "");
+
+  Await(ClientCharms().SetActiveCharm(kCloverBadger));
+  ChargeCharm();
+  SpinUntil([&] { return rounds >= 20; });
+  _stage.Wait(6);
+  EXPECT_EQ(missionExtras, 1);
+  EXPECT_EQ(WrongBalances(), "");
 }
 
 // Its pack is paid at once. The charm then leaves the socket, because that was its last use.

@@ -138,6 +138,13 @@ void CharmSocketModel::OnTimeChanged(float) {
   if (!_activeCharm) return;
   if (_status == CharmStatusType::InProgress) ApplyDepletion();
   if (_cooldownEnd && _status == CharmStatusType::InCooldown) UpdateCooldownTime();
+  if (_status == CharmStatusType::InBoostActive && HasUncountedBoostEnded()) OnBoostExpired();
+}
+
+// The boost model only counts boosts down that a game has shown. The others end while the player is elsewhere.
+bool CharmSocketModel::HasUncountedBoostEnded() const {
+  const auto& boost = _activeCharm->Boost();
+  return !_boosts.CurrentBoost() && boost && boost->ExpireTime && !boost->IsRunning(_serverTime.Time().Now());
 }
 
 void CharmSocketModel::UpdateCooldownTime() {

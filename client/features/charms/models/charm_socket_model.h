@@ -63,6 +63,7 @@ class CharmSocketModel final : public Model {
   void OnBoostExpired();
   void OnTimeChanged(float);
   void UpdateCooldownTime();
+  bool HasUncountedBoostEnded() const;
 
   network::IDataRouterService& _router = Inject<network::IDataRouterService>();
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();

@@ -10,6 +10,7 @@
 #include "api/shared/records.h"
 #include "base/exception.h"
 #include "base/log/log.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/app/feature_flags_model.h"
 #include "client/core/network/data_router.h"
 #include "client/features/account/user_model.h"
@@ -36,6 +37,46 @@ bool HasAllUses(const api::charms::IMaxLevelCharm& charm) {
   return !usage || usage->CurrentAmount == usage->MaxAmount;
 }
 
+std::shared_ptr<CharmData> Find(const CharmList& charms, int id) {
+  const auto found = std::ranges::find(charms, id, [](const auto& each) { return each->Id(); });
+  return found == charms.end() ? nullptr : *found;
+}
+
+// `charms` still have what they had before the upgrade.
+SummaryFragmentList Summarise(const api::charms::IUpgradedCharmsResponse& response, const FragmentList& summoned,
+                              const CharmList& charms) {
+  SummaryFragmentList summary;
+  for (const auto& each : response.Charms) {
+    const auto charm = Find(charms, each->Id);
+    if (!charm) continue;
+    summary.push_back(
+        SummaryFragmentData::Of(charm, each->UserStatus && charm->Level() < each->UserStatus->CurrentLevel));
+  }
+
+  const auto isIn = [](const auto& list, const CharmData& charm) {
+    return std::ranges::any_of(list, [&](const auto& each) { return each->CharmData->Id() == charm.Id(); });
+  };
+  SummaryFragmentList maxLevel;
+  for (const auto& each : response.MaxLevelCharms) {
+    const auto charm = Find(charms, each->Id);
+    if (!charm || isIn(summary, *charm)) continue;
+    const bool hasNews = (each->SourceAmount > 0 || HasAllUses(*each)) &&
+                         (each->SourceAmount != charm->FragmentsAmount() || charm->CanBuyUses(each->SourceAmount));
+    if (summoned.empty() ? hasNews : isIn(summoned, *charm)) maxLevel.push_back(SummaryFragmentData::Of(charm, false));
+  }
+  summary.insert(summary.end(), maxLevel.begin(), maxLevel.end());
+  return summary;
+}
+
+void Apply(const api::charms::IUpgradedCharmsResponse& response, const CharmList& charms) {
+  for (const auto& each : response.Charms) {
+    if (const auto charm = Find(charms, each->Id)) charm->Update(each->UserStatus, each->UpdatedLevels);
+  }
+  for (const auto& each : response.MaxLevelCharms) {
+    if (const auto charm = Find(charms, each->Id)) charm->Update(each->UserStatus, each->SourceAmount);
+  }
+}
+
 }  // namespace
 
 CharmsModel::CharmsModel() {
@@ -55,10 +96,7 @@ void CharmsModel::OnInitData(const std::shared_ptr<api::init::IInitData>& data) 
 
 bool CharmsModel::IsFeatureEnabled() const { return _flags.IsFeatureEnabled("feature_charms") && !_charmsUrl.empty(); }
 
-std::shared_ptr<CharmData> CharmsModel::GetCharm(int charmId) const {
-  const auto found = std::ranges::find(_charms, charmId, [](const auto& each) { return each->Id(); });
-  return found == _charms.end() ? nullptr : *found;
-}
+std::shared_ptr<CharmData> CharmsModel::GetCharm(int charmId) const { return Find(_charms, charmId); }
 
 std::shared_ptr<CharmData> CharmsModel::GetCharmForFragment(const std::string& fragmentId) const {
   const auto found = std::ranges::find(_charms, fragmentId, [](const auto& each) { return each->FragmentId(); });
@@ -148,11 +186,12 @@ void CharmsModel::UpdateCharmsFragmentsAmount() {
   }
 }
 
-void CharmsModel::UpdateCharmsUsageAmount(const std::vector<CharmUsageTradeResult>& trades) {
+void CharmsModel::UpdateCharmsUsageAmount(const std::vector<CharmUsageTradeResult>& trades, const CharmList& before) {
   ++_changes;
   for (const auto& each : trades) {
-    if (const auto charm = GetCharm(each.CharmId)) charm->IncreaseUsageAmount(each.AdditionalUses);
+    if (const auto charm = Find(before, each.CharmId)) charm->IncreaseUsageAmount(each.AdditionalUses);
   }
+  if (_charms != before) _catchUp.Fetch("/charms");
 }
 
 Task<> CharmsModel::SetActiveCharm(int charmId) {
@@ -176,6 +215,7 @@ Task<> CharmsModel::RemoveActiveCharm(int charmId) {
 }
 
 Task<SummaryFragmentList> CharmsModel::UpgradeCharms(FragmentList summoned) {
+  const CharmList before = _charms;  // a catalogue that arrives meanwhile may already have the new levels
   std::shared_ptr<api::charms::IUpgradedCharmsResponse> response;
   try {
     response = co_await _api.CharmsUpgradePost();
@@ -186,48 +226,16 @@ Task<SummaryFragmentList> CharmsModel::UpgradeCharms(FragmentList summoned) {
     throw;
   }
   ++_changes;
-  auto summary = Summarise(*response, summoned);
-  Apply(*response);
+  auto summary = Summarise(*response, summoned, before);
+  Apply(*response, before);
+  if (_charms != before) Apply(*response, _charms);
+  _fragments.UpdateMaxLevelCharmsFragments(response->MaxLevelCharms);
+  if (response->Socket && _activeCharm) {
+    _socket.UpdateSocket(_activeCharm, *response->Socket);
+    ActiveCharmUpdated();
+  }
   _user.RefreshUser(true, false).Ignore();
   co_return summary;
-}
-
-SummaryFragmentList CharmsModel::Summarise(const api::charms::IUpgradedCharmsResponse& response,
-                                           const FragmentList& summoned) const {
-  SummaryFragmentList summary;
-  for (const auto& each : response.Charms) {
-    const auto charm = GetCharm(each->Id);
-    if (!charm) continue;
-    summary.push_back(
-        SummaryFragmentData::Of(charm, each->UserStatus && charm->Level() < each->UserStatus->CurrentLevel));
-  }
-
-  const auto isIn = [](const auto& list, const CharmData& charm) {
-    return std::ranges::any_of(list, [&](const auto& each) { return each->CharmData->Id() == charm.Id(); });
-  };
-  SummaryFragmentList maxLevel;
-  for (const auto& each : response.MaxLevelCharms) {
-    const auto charm = GetCharm(each->Id);
-    if (!charm || isIn(summary, *charm)) continue;
-    const bool hasNews = (each->SourceAmount > 0 || HasAllUses(*each)) &&
-                         (each->SourceAmount != charm->FragmentsAmount() || charm->CanBuyUses(each->SourceAmount));
-    if (summoned.empty() ? hasNews : isIn(summoned, *charm)) maxLevel.push_back(SummaryFragmentData::Of(charm, false));
-  }
-  summary.insert(summary.end(), maxLevel.begin(), maxLevel.end());
-  return summary;
-}
-
-void CharmsModel::Apply(const api::charms::IUpgradedCharmsResponse& response) {
-  for (const auto& each : response.Charms) {
-    if (const auto charm = GetCharm(each->Id)) charm->Update(each->UserStatus, each->UpdatedLevels);
-  }
-  for (const auto& each : response.MaxLevelCharms) {
-    if (const auto charm = GetCharm(each->Id)) charm->Update(each->UserStatus, each->SourceAmount);
-  }
-  _fragments.UpdateMaxLevelCharmsFragments(response.MaxLevelCharms);
-  if (!response.Socket || !_activeCharm) return;
-  _socket.UpdateSocket(_activeCharm, *response.Socket);
-  ActiveCharmUpdated();
 }
 
 }  // namespace qs::charms

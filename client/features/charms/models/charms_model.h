@@ -20,8 +20,9 @@ namespace qs::api::charms {
 class ICharmsApi;
 }
 namespace qs::app {
+class ICatchUp;
 class IFeatureFlagsModel;
-}
+}  // namespace qs::app
 namespace qs::tutorials {
 class ITutorialModel;
 class ITutorialService;
@@ -76,18 +77,18 @@ class CharmsModel final : public Model, public ICharmsModel {
   Task<SummaryFragmentList> UpgradeCharms(FragmentList summoned = {});
   // Takes the balances of the charms at their maximum level from the player's record.
   void UpdateCharmsFragmentsAmount();
-  void UpdateCharmsUsageAmount(const std::vector<CharmUsageTradeResult>& trades);
+  // Adds uses that were bought. `before` are the charms as they were before the purchase: a catalogue that has arrived
+  // since may or may not have the uses already, so it is fetched again.
+  void UpdateCharmsUsageAmount(const std::vector<CharmUsageTradeResult>& trades, const CharmList& before);
 
  private:
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
   void SetCatalogue(const api::charms::ICharmsResponse& response);
   void ApplyUseCosts();
-  SummaryFragmentList Summarise(const api::charms::IUpgradedCharmsResponse& response,
-                                const FragmentList& summoned) const;
-  void Apply(const api::charms::IUpgradedCharmsResponse& response);
 
   api::charms::ICharmsApi& _api = Inject<api::charms::ICharmsApi>();
   app::IFeatureFlagsModel& _flags = Inject<app::IFeatureFlagsModel>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
   account::IUserModel& _user = Inject<account::IUserModel>();
   tutorials::ITutorialModel& _tutorials = Inject<tutorials::ITutorialModel>();
   tutorials::ITutorialService& _sessions = Inject<tutorials::ITutorialService>();

@@ -16,6 +16,7 @@ class ActionInvokerClosablePresenter : public views::BaseClosablePresenter<TView
 
  protected:
   void OnBackButtonPressed() override {
+    if (this->CloseAlreadyRequested) return;  // a second tap, while the popup plays out
     views::BaseClosablePresenter<TView>::OnBackButtonPressed();
     _onClose();
   }

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "api/charms/records.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/network/data_router.h"
 #include "client/features/account/user_model.h"
 #include "client/features/charms/trade/round_win.h"
@@ -28,7 +29,7 @@ void CharmBoostRewardsService::OnSpinBoosted(const std::shared_ptr<api::charms::
   const auto rewards = CreateRewards(*push);
   if (rewards.empty()) return;
   if (push->User) _router.Publish<api::shared::IPlayer>(push->User);
-  CharmBoostRewardsReceived(rewards);
+  Announce(rewards);
 }
 
 void CharmBoostRewardsService::OnSocketProgress(const std::shared_ptr<api::charms::ICharmSocketProgressPush>& push) {
@@ -40,14 +41,29 @@ void CharmBoostRewardsService::OnSocketProgress(const std::shared_ptr<api::charm
 // This push has no balances, so fetch them first. Announces nothing if that fails.
 Task<> CharmBoostRewardsService::AnnounceWithBalances(CharmBoostRewardList rewards) {
   co_await _user.RefreshUser(true, false);
+  Announce(rewards);
+}
+
+void CharmBoostRewardsService::Announce(const CharmBoostRewardList& rewards) {
+  if (CharmBoostRewardsReceived.IsEmpty()) return CountUnseenRewards(rewards);
   CharmBoostRewardsReceived(rewards);
 }
 
+void CharmBoostRewardsService::CountUnseenRewards(const CharmBoostRewardList& rewards) {
+  if (rewards.empty()) return;
+  CountOrbs(rewards);
+  _catchUp.ShowBalances();
+}
+
+// Each round's orbs are queued as one amount, and the rewards can be those of several rounds.
+void CharmBoostRewardsService::CountOrbs(const CharmBoostRewardList& rewards) {
+  if (std::ranges::find(rewards, RewardType::RewardPack, &CharmBoostReward::Type) == rewards.end()) return;
+  _orbs.SynchroniseQueuedBalance();
+  _orbs.ForceSynchroniseDisplayBalance();
+}
+
 void CharmBoostRewardsService::SynchroniseRewards(const CharmBoostRewardList& rewards) {
-  if (std::ranges::any_of(rewards, [](const auto& each) { return each.Type == RewardType::RewardPack; })) {
-    _orbs.UpdateBalance();
-    _orbs.ForceSynchroniseDisplayBalance();
-  }
+  CountOrbs(rewards);
   std::set<CurrencyType> currencies;
   for (const auto& each : rewards) {
     if (RewardTypeExtensions::IsCurrencyType(each.Type)) {

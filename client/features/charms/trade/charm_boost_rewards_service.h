@@ -10,6 +10,9 @@
 namespace qs::account {
 class IUserModel;
 }
+namespace qs::app {
+class ICatchUp;
+}
 namespace qs::network {
 class IDataRouterService;
 }
@@ -32,11 +35,15 @@ class CharmBoostRewardsService final : public Model {
 
   // Lets the counters follow. Call it when the rewards are shown. During a round, coins are counted at its end.
   void SynchroniseRewards(const CharmBoostRewardList& rewards);
+  // For rewards that no game shows, because the player has left it or the charms' art is missing.
+  void CountUnseenRewards(const CharmBoostRewardList& rewards);
 
  private:
   void OnSpinBoosted(const std::shared_ptr<api::charms::ICharmSpinBoostPush>& push);
   void OnSocketProgress(const std::shared_ptr<api::charms::ICharmSocketProgressPush>& push);
   Task<> AnnounceWithBalances(CharmBoostRewardList rewards);
+  void Announce(const CharmBoostRewardList& rewards);
+  void CountOrbs(const CharmBoostRewardList& rewards);
   Task<> Synchronise(wallet::CurrencyType currency);
 
   network::IDataRouterService& _router = Inject<network::IDataRouterService>();
@@ -44,6 +51,7 @@ class CharmBoostRewardsService final : public Model {
   wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
   wallet::IUncollectedOrbWalletModel& _orbs = Inject<wallet::IUncollectedOrbWalletModel>();
   RoundWin& _roundWin = Inject<RoundWin>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
 };
 
 }  // namespace qs::charms

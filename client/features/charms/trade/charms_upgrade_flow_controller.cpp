@@ -47,6 +47,7 @@ Task<CharmsUpgradeResult> CharmsUpgradeFlowController::TradeForUsages(Task<Charm
   auto fragments = GetFragmentsForUpgrade(result.SummaryFragmentsData, _usages);
   if (fragments.empty()) co_return result;
 
+  const CharmList before = _charms.Charms();
   const auto trades = co_await _usages.TradeFragmentsForUses(std::move(fragments));
   for (const auto& trade : trades) {
     const auto charm = std::ranges::find(result.SummaryFragmentsData, trade.CharmId,
@@ -55,7 +56,7 @@ Task<CharmsUpgradeResult> CharmsUpgradeFlowController::TradeForUsages(Task<Charm
     (*charm)->NewUsesAmount += trade.AdditionalUses;
     (*charm)->FragmentsTradedAmount += trade.TradeCost;
   }
-  _charms.UpdateCharmsUsageAmount(trades);
+  _charms.UpdateCharmsUsageAmount(trades, before);
   co_return result;
 }
 

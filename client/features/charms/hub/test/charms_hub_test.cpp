@@ -1,5 +1,6 @@
 #include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
+#include "client/features/charms/assets/charm_character_asset.h"
 #include "client/features/charms/hub/impl/games_to_play.h"
 #include "client/features/charms/hub/ui/charms_hub_activation_play.h"
 #include "client/features/charms/hub/ui/charms_hub_charms_panel_view.h"
@@ -39,10 +40,9 @@ class CharmsHubTest : public testing::Test, protected CharmsStage {
   CharmsHubTest() {
     Container().Instance(_games).As<slots::ISlotGameLoader>().Override();
     Container().Instance(Errors).As<errors::IErrorReporter>().Override();
-    const auto bundles = Make<assets::FakeAssetBundlesProviderModel>();
-    bundles->Bundles["charms_main"]["CharmsUICompressed"] = Make<SpriteSheet>();
-    bundles->Bundles["charms_icons"];
-    Container().Instance(bundles).As<assets::IAssetBundlesProviderModel>().Override();
+    _bundles->Bundles["charms_main"]["CharmsUICompressed"] = Make<SpriteSheet>();
+    _bundles->Bundles["charms_icons"];
+    Container().Instance(_bundles).As<assets::IAssetBundlesProviderModel>().Override();
     ListInLobby(7);
   }
 
@@ -96,6 +96,7 @@ class CharmsHubTest : public testing::Test, protected CharmsStage {
   }
 
   const std::shared_ptr<Games> _games = Make<Games>();
+  const std::shared_ptr<assets::FakeAssetBundlesProviderModel> _bundles = Make<assets::FakeAssetBundlesProviderModel>();
   const std::shared_ptr<errors::RecordingErrorReporter> Errors = Make<errors::RecordingErrorReporter>();
   Handle<CharmsHubView> _hub;
 };
@@ -199,9 +200,22 @@ TEST_F(CharmsHubTest, LetsThePlayerPlayWithACharm) {
   play.PlayButton->Clicked();
   WaitUntil([&] { return !_games->Opened.empty(); });
   Step();
-  Tap(play.PlayButton);
+  play.PlayButton->Clicked();
+  EXPECT_THAT(_games->Opened, ElementsAre(7));
+  Add<CharmsHubActivationPlayView>().PlayButton->Clicked();  // on the next visit
   EXPECT_THAT(_games->Opened, ElementsAre(7, 7));
   EXPECT_THAT(Backend().Sent(kActivate), SizeIs(2)) << "the charm was in the socket already";
+}
+
+TEST_F(CharmsHubTest, LetsThePlayerPlayWithAUsedUpCharmUntilItsBoostEnds) {
+  Change(1, "user_status", {{"usage", JsonObject{{"current_amount", 0}, {"max_amount", 5}}}});
+  Socket = SocketWith(1, Charge(150, 150, "completed"));
+  OpenHub();
+  auto& play = Add<CharmsHubActivationPlayView>();
+  Select(1);
+  EXPECT_TRUE(play.PlayButton->Owner().IsActive());
+  PushProgress(Charge(0, 150, "not_started"));
+  EXPECT_FALSE(play.PlayButton->Owner().IsActive());
 }
 
 TEST_F(CharmsHubTest, SaysThatThereIsNoGameForACharm) {
@@ -220,6 +234,7 @@ TEST_F(CharmsHubTest, ShowsTheCharmOnItsPlatform) {
   Socket = SocketWith(1, Charge(3, 4));
   Change(3, "user_status", {{"cooldown_end_ts", "2026-03-02T18:00:00Z"}});
   OpenHub();
+  Select(1);
   EXPECT_TRUE(Is(app::UIState::CharmsHub));
   EXPECT_FLOAT_EQ(_hub->ChargeBar->Progress(), 0.75f);
   EXPECT_FALSE(_hub->CooldownContainer->IsActive());
@@ -229,6 +244,43 @@ TEST_F(CharmsHubTest, ShowsTheCharmOnItsPlatform) {
   Tap(_hub->CloseButton);
   WaitUntil([&] { return !_hub; });
   EXPECT_FALSE(Is(app::UIState::CharmsHub));
+}
+
+TEST_F(CharmsHubTest, LoadsOnlyTheFigureOfTheSelectedCharm) {
+  const auto figures = [this] {
+    std::vector<std::string> requested;
+    std::ranges::copy_if(_bundles->Requested, std::back_inserter(requested),
+                         [](const std::string& each) { return each.starts_with("charms/CharmsCharacters/"); });
+    return requested;
+  };
+  OpenHub();
+  EXPECT_THAT(figures(), IsEmpty());
+  AddPanel();
+  EXPECT_THAT(figures(), ElementsAre("charms/CharmsCharacters/ember_fire_common_1"));
+}
+
+TEST_F(CharmsHubTest, LetsAMissingCharmSleep) {
+  for (const std::string id : {"ember_fire_common_1", "frost_air_rare_1"}) {
+    const auto figure = GrowData<CharmCharacterAsset>();
+    figure->Name = id;
+    _bundles->Bundles["CharmsCharacters/" + id][id] = figure;
+  }
+  for (const char* each : {"Active", "Sleeping"}) AnimatorScript::Add(AnimatorStimulus::Trigger(each), each);
+  OpenHub();
+  const struct {
+    int Id;
+    std::vector<std::string> Shown;
+  } cases[] = {{1, {"Active"}}, {2, {"Sleeping"}}};
+  for (const auto& each : cases) {
+    Select(each.Id);
+    WaitUntil([&] { return _hub->Character->Character(); });
+    std::vector<std::string> shown;
+    for (const char* look : {"Active", "Sleeping"}) {
+      _hub->Character->Character()->CharmAnimator->AddListener(look, [&shown, look] { shown.push_back(look); });
+    }
+    Step(5);
+    EXPECT_EQ(shown, each.Shown) << each.Id;
+  }
 }
 
 }  // namespace

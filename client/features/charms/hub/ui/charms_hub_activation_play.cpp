@@ -1,5 +1,7 @@
 #include "client/features/charms/hub/ui/charms_hub_activation_play.h"
 
+#include <utility>
+
 #include "api/games/records.h"
 #include "api/init/records.h"
 #include "base/random_number_generator.h"
@@ -25,11 +27,13 @@ void CharmsHubActivationPlayPresenter::Initialize() {
   View().LoadingPanel->SetActive(false);
   View().PlayButton->Clicked += {this, &CharmsHubActivationPlayPresenter::OnPlayButtonClicked};
   _selected.SelectedCharm().AddListenerAndCallIt({this, &CharmsHubActivationPlayPresenter::OnSelectionChanges});
+  _socket.CharmStatusChanged += {this, &CharmsHubActivationPlayPresenter::OnCharmStatusChanged};
   _frames.TimeChanged += {this, &CharmsHubActivationPlayPresenter::OnTimeChange};
 }
 
-// A charm whose last use has started a boost can still be played with.
-void CharmsHubActivationPlayPresenter::OnSelectionChanges(std::shared_ptr<CharmData> charm) {
+// A charm whose last use has started a boost can still be played with, until the boost ends.
+void CharmsHubActivationPlayPresenter::ShowPlayButton() {
+  const auto& charm = _selected.SelectedCharm().Value();
   const bool isPlayable = charm && charm->IsOwned() &&
                           (charm->CurrentUses() > 0 ||
                            (charm->CurrentUses() == 0 && _socket.CharmStatus() == CharmStatusType::InBoostActive));
@@ -41,21 +45,19 @@ void CharmsHubActivationPlayPresenter::OnTimeChange(float) {
   if (!charm) return;
   const auto& active = _charms.ActiveCharm();
   const bool isActive = active && active->Id() == charm->Id();
-  View().PlayButton->Interactable = !charm->IsCooldownState(_serverTime.Time().Now(), isActive);
+  View().PlayButton->Interactable = !_isLeaving && !charm->IsCooldownState(_serverTime.Time().Now(), isActive);
 }
 
 void CharmsHubActivationPlayPresenter::OnPlayButtonClicked() {
   const auto& charm = _selected.SelectedCharm().Value();
-  if (!charm || _isActivating) return;
-  View().PlayButton->Interactable = false;
+  if (!charm || !charm->IsOwned() || std::exchange(_isLeaving, true)) return;
   if (_tutorial.IsTutorialStepActive(tutorials::TutorialEvent::CharmsDisplayOwned)) _tutorial.AdvanceNextJourneyStep();
   if (charm == _charms.ActiveCharm()) return PlayEligibleGame();
-  if (charm->IsOwned()) Spawn(ActivateAndPlay(charm->Id()));
+  Spawn(ActivateAndPlay(charm->Id()));
 }
 
 Task<> CharmsHubActivationPlayPresenter::ActivateAndPlay(int charmId) {
   const CancellationToken isClosed = Token();
-  _isActivating = true;
   View().LoadingPanel->SetActive(true);
   bool isActive = true;
   try {
@@ -64,18 +66,20 @@ Task<> CharmsHubActivationPlayPresenter::ActivateAndPlay(int charmId) {
     isActive = false;
   }
   if (isClosed.IsCancelled()) co_return;
-  _isActivating = false;
   View().LoadingPanel->SetActive(false);
-  if (isActive) co_return PlayEligibleGame();
-  View().PlayButton->Interactable = true;
-  _errors.Report(errors::CharmsError::ActivationError());
+  isActive ? PlayEligibleGame() : StayInHub(errors::CharmsError::ActivationError());
 }
 
 void CharmsHubActivationPlayPresenter::PlayEligibleGame() {
   const auto gamesOfCharm = _selected.SelectedCharm().Value()->GetEligibleGames();
   const std::vector<int> games = GamesToPlay(gamesOfCharm.value_or(std::vector<int>()), GetLandscapeGames());
-  if (games.empty()) return _errors.Report(errors::Error::GenericError());
+  if (games.empty()) return StayInHub(errors::Error::GenericError());
   _gameLoader.OpenGame(games[RandomNumberGenerator::RandomNumber(0, static_cast<int>(games.size()))]);
+}
+
+void CharmsHubActivationPlayPresenter::StayInHub(const errors::Error& reason) {
+  _isLeaving = false;
+  _errors.Report(reason);
 }
 
 std::vector<int> CharmsHubActivationPlayPresenter::GetLandscapeGames() const {

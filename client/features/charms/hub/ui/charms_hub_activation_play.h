@@ -14,7 +14,8 @@ class ITimeManager;
 }  // namespace qs::app
 namespace qs::errors {
 class IErrorReporter;
-}
+class Error;
+}  // namespace qs::errors
 namespace qs::slots {
 class IGameModel;
 class IGamesStorage;
@@ -28,6 +29,7 @@ class CharmSocketModel;
 class CharmsModel;
 class CharmsSelectedModel;
 class ICharmsJourneysTutorialManager;
+enum class CharmStatusType;
 
 // The button that leads from the selected charm into a game.
 class CharmsHubActivationPlayView final : public views::SubView {
@@ -41,11 +43,14 @@ class CharmsHubActivationPlayPresenter final : public views::BasePresenter<Charm
   void Initialize() override;
 
  private:
-  void OnSelectionChanges(std::shared_ptr<CharmData> charm);
+  void OnSelectionChanges(std::shared_ptr<CharmData>) { ShowPlayButton(); }
+  void OnCharmStatusChanged(CharmStatusType) { ShowPlayButton(); }
+  void ShowPlayButton();
   void OnTimeChange(float);
   void OnPlayButtonClicked();
   Task<> ActivateAndPlay(int charmId);
   void PlayEligibleGame();
+  void StayInHub(const errors::Error& reason);
   // Those of the lobby that are played in landscape, like the hub.
   std::vector<int> GetLandscapeGames() const;
 
@@ -59,7 +64,7 @@ class CharmsHubActivationPlayPresenter final : public views::BasePresenter<Charm
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   app::ITimeManager& _frames = Inject<app::ITimeManager>();
-  bool _isActivating = false;
+  bool _isLeaving = false;  // the player has tapped, and a game is about to open
 };
 
 }  // namespace qs::charms

@@ -8,7 +8,6 @@
 #include "client/features/charms/assets/charm_character_asset.h"
 #include "client/features/charms/assets/charms_characters_download_manager.h"
 #include "client/features/charms/models/charm_socket_model.h"
-#include "client/features/charms/models/charms_model.h"
 #include "client/features/charms/models/charms_selected_model.h"
 #include "client/features/charms/parts/show_charms_view_commands.h"
 #include "client/features/charms/trade/shards_trade_model.h"
@@ -17,8 +16,7 @@
 namespace qs::charms {
 
 void CharmsHubPresenter::Initialize() {
-  // The panel of charms then selects the one that it lists first.
-  if (!_charms.Charms().empty()) _selected.SetCharmSelected(_charms.Charms().front());
+  _selected.SetCharmSelected(nullptr);  // the panel of charms then selects the one that it lists first
   if (_uiState.Location() != app::UIState::CharmsHub) _uiState.UpdateState(app::UIState::CharmsHub, true);
   _interactions.StartRecording("QS_Charms");
   _shardsTrade.SetCurrentShardType(CharmsShardType::Normal);

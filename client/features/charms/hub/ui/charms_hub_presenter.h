@@ -21,7 +21,6 @@ namespace qs::charms {
 
 class CharmSocketModel;
 class CharmsCharactersDownloadManager;
-class CharmsModel;
 class CharmsSelectedModel;
 class ShardsTradeModel;
 class ShowShardsViewCommand;
@@ -41,7 +40,6 @@ class CharmsHubPresenter final : public views::BaseClosablePresenter<CharmsHubVi
   bool IsActiveCharm(const CharmData& charm) const;
 
   CharmsSelectedModel& _selected = Inject<CharmsSelectedModel>();
-  CharmsModel& _charms = Inject<CharmsModel>();
   CharmSocketModel& _socket = Inject<CharmSocketModel>();
   ShardsTradeModel& _shardsTrade = Inject<ShardsTradeModel>();
   CharmsCharactersDownloadManager& _characters = Inject<CharmsCharactersDownloadManager>();

@@ -36,9 +36,9 @@ void CharmsHubView::UpdateCurrentCharmState(float chargeProgress, CharmStatusTyp
 void CharmsHubView::SetCooldownTimeLeft(TimeSpan timeLeft) {
   CooldownTimer->SetTime(timeLeft);
   CooldownContainer->SetActive(timeLeft > TimeSpan());
-  if (auto* character = Character->Character()) {
-    character->UpdateCharmAnimationState(timeLeft, _chargeProgress, _isActiveCharm);
-  }
+  auto* character = Character->Character();
+  if (!character || !_charm->IsOwned()) return;  // the figure of a missing charm sleeps
+  character->UpdateCharmAnimationState(timeLeft, _chargeProgress, _isActiveCharm);
 }
 
 void CharmsHubView::OnCharacterSpawned(CharmCharacter& character) {

@@ -46,6 +46,7 @@ TEST_F(CharmInGame, RaisesTheBetUntilItCharges) {
   for (const Case& each :
        std::vector<Case>{{.Threshold = 0, .Expected = 500},
                          {.Threshold = 501, .Expected = 1000},
+                         {.Threshold = 5001, .Expected = 500},  // no bet is high enough
                          {.Threshold = 10, .Step = TutorialEvent::CharmsBoostInMachine, .Expected = 50},
                          {.Threshold = 10, .Step = TutorialEvent::BetUp, .Expected = 500}}) {
     SCOPED_TRACE(each.Expected);
@@ -73,6 +74,15 @@ TEST_F(CharmInGame, ChargesDrainsAndSleeps) {
   Player().SetBet(500);
   Wait(1);
   EXPECT_TRUE(Looks("Active"));
+}
+
+TEST_F(CharmInGame, SleepsWhileThePlayerSpinsWithATooLowBet) {
+  SetThreshold(5001);
+  StartToGameWith(1);
+  EXPECT_TRUE(Looks("Active"));
+  Player().Spin();
+  Wait(1);
+  EXPECT_TRUE(Looks("Sleeping"));
 }
 
 TEST_F(CharmInGame, BoostsWhenItIsChargedAndThenRests) {
@@ -228,6 +238,22 @@ TEST_F(CharmRewards, AreShownAtOnceIfTheRoundIsOver) {
   Player().FinishSpin(0);
   Boost(600, 10100);
   EXPECT_EQ(Coins().DisplayBalance().Value(), 10100);
+}
+
+TEST_F(CharmRewards, AreCountedThoughThePlayerHasLeft) {
+  StartToGameWith(1);
+  auto& gems = Get<wallet::IGemWalletModel>();
+  Player().Spin();
+  PushBoost(R"({"additional_rewards": [{"type": "gems", "value": 3}],
+      "user": {"update_version": 9, "currencies": [{"type": "gems", "value": 3}]}})");
+  EXPECT_EQ(gems.DisplayBalance().Value(), 0);
+  LeaveGame();
+  EXPECT_EQ(gems.DisplayBalance().Value(), 3);
+
+  PushBoost(R"({"additional_rewards": [{"type": "coins", "value": 600}, {"type": "reward_pack", "value": {}}],
+      "user": {"update_version": 10, "balance": 10100}})");
+  EXPECT_EQ(Coins().DisplayBalance().Value(), 10100);
+  EXPECT_EQ(Get<wallet::IUncollectedOrbWalletModel>().DisplayBalance().Value(), 1);
 }
 
 TEST_F(CharmRewards, WaitForThePopup) {

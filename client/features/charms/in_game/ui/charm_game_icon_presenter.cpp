@@ -53,7 +53,7 @@ void CharmGameIconPresenter::Subscribe() {
   if (const auto bets = _player.BetConfiguration()) {
     bets->TotalBetChanged += {this, &CharmGameIconPresenter::OnTotalBetChanged};
   }
-  _player.PlayStarted += {this, &CharmGameIconPresenter::UpdateButtons};
+  _player.PlayStarted += {this, &CharmGameIconPresenter::OnPlayStarted};
   _player.PlayEnded += {this, &CharmGameIconPresenter::UpdateButtons};
   _player.SpinEnded += {this, &CharmGameIconPresenter::OnSpinEnded};
   _uiState.State().OnChange += {this, &CharmGameIconPresenter::OnUiStateChanged};
@@ -70,13 +70,16 @@ bool CharmGameIconPresenter::IsTutorialActive() const {
   return std::ranges::any_of(kTutorialsToStart, [this](auto each) { return _tutorial.IsTutorialStepActive(each); });
 }
 
-// The tutorial also lowers the bet, so that the player's coins last until the charm is charged.
+// The tutorial also lowers the bet, so that the player's coins last until the charm is charged. If the charms' art
+// comes late, the player may be spinning already, and keeps the bet that he has chosen.
 void CharmGameIconPresenter::SetMinimumBetForActiveCharm() {
   const auto charm = GetCharm();
   const auto bets = _player.BetConfiguration();
-  if (!charm || !bets) return;
+  if (!charm || !bets || _player.IsPlaying()) return;
   const std::int64_t minimum = charm->GetMinimumBetRequiredToCharge();
-  if (bets->TotalBet() < minimum || IsTutorialActive()) _player.SetBet(bets->FindClosestBetGreaterOrEqual(minimum));
+  const std::int64_t bet = bets->FindClosestBetGreaterOrEqual(minimum);
+  if (bet < minimum) return;  // no bet of this game charges the charm
+  if (bets->TotalBet() < minimum || IsTutorialActive()) _player.SetBet(bet);
 }
 
 void CharmGameIconPresenter::ResumeCharmBoostIfActivated() {
@@ -94,8 +97,7 @@ void CharmGameIconPresenter::OnActiveCharmUpdated() {
     _data->CharmSkill = charm->ShortSkillText();
     _data->MinBetRequired = charm->GetMinimumBetRequiredToCharge();
     _data->CharmType = charm->Type();
-    if (_socket.CharmStatus() == CharmStatusType::InCooldown)
-      _data->CharacterState = CharmInGameCharacterState::Cooldown;
+    _data->CharacterState = StateAfterStatus(CharmInGameCharacterState::StartingInfo, _socket.CharmStatus());
   }
   View().UpdateCharmInGameCharacterData(_data);
   UpdateButtons();
@@ -111,6 +113,14 @@ void CharmGameIconPresenter::UpdateButtons() {
   View().CharmButton->Interactable = _data && !_player.IsPlaying();
 }
 
+// The player may have activated the charm after he has chosen the bet, which can be too low for it.
+void CharmGameIconPresenter::OnPlayStarted() {
+  UpdateButtons();
+  const auto bets = _player.BetConfiguration();
+  const bool isNew = _data && _data->CharacterState == CharmInGameCharacterState::StartingInfo;
+  if (isNew && bets && bets->TotalBet() < _data->MinBetRequired) Show(CharmInGameCharacterState::MinimumBetLocked);
+}
+
 void CharmGameIconPresenter::LoadCharmCharacter() {
   const std::string& assetId = _charms.ActiveCharm()->AssetId();
   if (_loadedCharmId == assetId) return;
@@ -121,12 +131,15 @@ void CharmGameIconPresenter::LoadCharmCharacter() {
 
 // After a failure, the next update of the charm tries again.
 Task<> CharmGameIconPresenter::LoadCharmCharacter(std::string assetId) {
+  const CancellationToken closed = Token();
   const auto loading = _characters.LoadCharacter(assetId, CharmsCharactersDownloadManager::CharmGameIcon);
   View().ShowCharmCharacter(loading);
   try {
     co_await loading;
   } catch (...) {
-    if (_loadedCharmId == assetId) _loadedCharmId.clear();
+    if (closed.IsCancelled() || _loadedCharmId != assetId) co_return;
+    _loadedCharmId.clear();
+    View().LoadingPanel->SetActive(false);
   }
 }
 
@@ -178,7 +191,13 @@ void CharmGameIconPresenter::OnBoostExpired() {
   View().ToolTips->ResetTooltipInitialStatus();
 }
 
-void CharmGameIconPresenter::OnSpinEnded(slots::SpinEndedPayload) {
+// The backend may tell of a round's rewards when the round is already over.
+void CharmGameIconPresenter::OnBoostRewardsReceived(const CharmBoostRewardList&) {
+  _boostRewardWon = true;
+  if (!_uiState.GetActiveStatus(app::UIState::Spinning)) CelebrateBoostReward();
+}
+
+void CharmGameIconPresenter::CelebrateBoostReward() {
   if (std::exchange(_boostRewardWon, false)) View().ShowBoostRewardReceivedAnimation();
 }
 

@@ -47,6 +47,7 @@ class CharmGameIconPresenter final : public views::BasePresenter<CharmGameIconVi
   void ResumeCharmBoostIfActivated();
   void OnActiveCharmUpdated();
   void UpdateButtons();
+  void OnPlayStarted();
 
   void LoadCharmCharacter();
   Task<> LoadCharmCharacter(std::string assetId);
@@ -62,8 +63,9 @@ class CharmGameIconPresenter final : public views::BasePresenter<CharmGameIconVi
   void UpdateCharmStatus(CharmStatusType status);
   void OnBoostExpired();
 
-  void OnBoostRewardsReceived(const CharmBoostRewardList&) { _boostRewardWon = true; }
-  void OnSpinEnded(slots::SpinEndedPayload);
+  void OnBoostRewardsReceived(const CharmBoostRewardList&);
+  void OnSpinEnded(slots::SpinEndedPayload) { CelebrateBoostReward(); }
+  void CelebrateBoostReward();
   void StartTutorial();
   void OnUiStateChanged(std::shared_ptr<const app::StateProperties>);
 

@@ -18,6 +18,10 @@ void CharmGameRewardsPresenter::Initialize() {
   _popup.OnCharmChargingCompleteViewClosed += {this, &CharmGameRewardsPresenter::OnChargeCompletePopupClosed};
 }
 
+void CharmGameRewardsPresenter::Dispose() {
+  for (const auto* each : {&_nonSpinEndedRewards, &_spinEndedRewards}) _rewards.CountUnseenRewards(*each);
+}
+
 // A charm without uses may have left the socket already. Its rewards then look as those of no type.
 void CharmGameRewardsPresenter::OnBoostRewardsReceived(const CharmBoostRewardList& rewards) {
   const auto charm = _charms.ActiveCharm();

@@ -23,6 +23,7 @@ class CharmsModel;
 class CharmGameRewardsPresenter final : public views::BasePresenter<CharmGameRewardsView> {
  public:
   void Initialize() override;
+  void Dispose() override;
 
  private:
   void OnBoostRewardsReceived(const CharmBoostRewardList& rewards);

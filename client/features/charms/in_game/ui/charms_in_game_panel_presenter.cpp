@@ -52,7 +52,7 @@ void CharmsInGamePanelPresenter::ConfigureView() {
   const auto selected = stillSelected ? stillSelected : charms.front();
 
   OnCharmSelected(selected);
-  View().CharmsHubButton->Interactable = true;
+  View().CharmsHubButton->Interactable = !_player.IsPlaying();
   View().SetupCharmsIcons(charms, active, selected);
   ConfigureCharmsCooldown();
 }

@@ -215,6 +215,17 @@ TEST_F(CharmsModelsTest, ChargeBoostAndRest) {
   EXPECT_EQ(InSocket().CooldownRemainingTime(), TimeSpan());
 }
 
+// Only games count a boost down.
+TEST_F(CharmsModelsTest, RestAfterABoostThatEndedInTheLobby) {
+  StartWithCharms();
+  Await(Charms().SetActiveCharm(1));
+  PushFullCharge(1);
+  Wait(59);
+  EXPECT_EQ(InSocket().CharmStatus(), CharmStatusType::InBoostActive);
+  Wait(2);
+  EXPECT_EQ(InSocket().CharmStatus(), CharmStatusType::InCooldown);
+}
+
 TEST_F(CharmsModelsTest, DrainTheChargeBetweenTwoReports) {
   StartWithCharms();
   Await(Charms().SetActiveCharm(1));

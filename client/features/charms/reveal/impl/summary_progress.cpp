@@ -17,12 +17,6 @@ Outcome GetOutcome(const SummaryFragmentData& fragment, bool hasAllUses) {
   return fragment.NewUsesAmount != 0 ? Outcome::NewUses : Outcome::Progress;
 }
 
-int GetMax(const SummaryFragmentData& fragment) {
-  if (fragment.IsNewCharm()) return fragment.OldMaxFragmentAmount;
-  const CharmData& charm = *fragment.CharmData;
-  return charm.IsMaxLevel() ? charm.FragmentsNeededPerUsePurchase() : charm.LevelMaxFragmentsAmount();
-}
-
 int GetDifference(const SummaryFragmentData& fragment, bool hasAllUses) {
   if (fragment.MaxUsesAddedFragments != 0) return fragment.MaxUsesAddedFragments;
   if (hasAllUses) return fragment.OldFragmentsAmount;
@@ -30,26 +24,38 @@ int GetDifference(const SummaryFragmentData& fragment, bool hasAllUses) {
   return fragment.HasNextLevel ? fragment.OldMaxFragmentAmount + gained : gained;
 }
 
+float ShareOf(int amount, int max) {
+  return max > 0 ? std::min(1.0f, static_cast<float>(amount) / static_cast<float>(max)) : 0;
+}
+
 }  // namespace
 
 SummaryProgress SummaryProgress::Of(const SummaryFragmentData& fragment) {
+  const CharmData& charm = *fragment.CharmData;
   SummaryProgress progress;
-  progress.HasAllUses = fragment.CharmData->CurrentUses() == fragment.CharmData->MaxUses();
+  progress.HasAllUses = charm.CurrentUses() == charm.MaxUses();
   progress.State = GetOutcome(fragment, progress.HasAllUses);
-  progress.Max = GetMax(fragment);
   progress.Difference = GetDifference(fragment, progress.HasAllUses);
-  progress.Start = fragment.OldFragmentsAmount;
-  progress.End = std::min(progress.Max, progress.Start + progress.Difference);
+  progress.Result = std::max(0, charm.FragmentsAmount() - fragment.FragmentsTradedAmount);
+  progress.ResultMax = charm.IsMaxLevel() ? charm.FragmentsNeededPerUsePurchase() : charm.LevelMaxFragmentsAmount();
+  progress.FillsLevel = fragment.HasNextLevel;
+  if (progress.FillsLevel) {
+    progress.Start = fragment.OldFragmentsAmount;
+    progress.End = progress.Max = fragment.OldMaxFragmentAmount;
+  } else {
+    progress.Start = std::max(0, charm.FragmentsAmount() - progress.Difference);
+    progress.Max = progress.ResultMax;
+    progress.End = progress.State == Outcome::NewUses ? progress.Max : progress.Result;
+  }
   return progress;
 }
 
-float SummaryProgress::ShareOf(int amount) const {
-  return Max > 0 ? static_cast<float>(amount) / static_cast<float>(Max) : 0;
+float SummaryProgress::BarAt(float progress) const {
+  const bool isFilled = FillsLevel || State != Outcome::Progress;
+  return Lerp(ShareOf(Start, Max), isFilled ? 1 : ShareOf(End, Max), Clamp01(progress));
 }
 
-float SummaryProgress::BarAt(float progress) const {
-  return Lerp(ShareOf(Start), State == Outcome::Progress ? ShareOf(End) : 1, Clamp01(progress));
-}
+float SummaryProgress::ResultingBar() const { return HasAllUses ? 1 : ShareOf(Result, ResultMax); }
 
 // The last number is shown as long as the others.
 int SummaryProgress::CounterAt(float progress) const {

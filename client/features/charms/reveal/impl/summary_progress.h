@@ -15,20 +15,21 @@ struct SummaryProgress {
 
   static SummaryProgress Of(const SummaryFragmentData& fragment);
 
-  // Fractions of the bar. `progress` is the animation's, from 0 to 1.
+  // While the bar moves. `progress` is the animation's, from 0 to 1, and the bar's fraction likewise.
   float BarAt(float progress) const;
-  float BarWhenSkipped() const { return HasAllUses ? 1 : ShareOf(End); }
   int CounterAt(float progress) const;
+  // After it, when the card shows what the player has.
+  float ResultingBar() const;
 
   Outcome State = Outcome::Progress;
+  bool FillsLevel = false;  // the charm has risen, so the bar first fills up its former level
+  bool HasAllUses = false;
+  int Difference = 0;  // what was added
   int Start = 0;
   int End = 0;
   int Max = 0;
-  int Difference = 0;  // what was added
-  bool HasAllUses = false;
-
- private:
-  float ShareOf(int amount) const;
+  int Result = 0;
+  int ResultMax = 0;
 };
 
 }  // namespace qs::charms

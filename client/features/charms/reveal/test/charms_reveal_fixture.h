@@ -42,6 +42,8 @@ class CharmsRevealFixture : public testing::Test, protected CharmsStage {
                                   "usage": {"current_amount": 1, "max_amount": 5}}},
         {"id": 1, "user_status": {"current_level": 1, "current_amount": 5,
                                   "usage": {"current_amount": 2, "max_amount": 5}}}], "max_level_charms": []})"});
+    Uses = Json::Parse(R"([{"id": 41, "costs": [{"subtype": "gale_fragment", "amount": 5}]},
+        {"id": 42, "costs": [{"subtype": "frost_fragment", "amount": 5}]}])");
     Bundles->Bundles["charms_main"]["CharmsUICompressed"] = std::make_shared<SpriteSheet>();
     Bundles->Bundles["charms_main"]["CharmFragmentBuilder"] = GrowData<CharmFragmentBuilder>();
     Bundles->Bundles["charms_icons"];

@@ -52,7 +52,7 @@ TEST_F(FragmentRevealTest, LeadsFromASummonToTheNext) {
   EXPECT_EQ(view.TopBar->NormalShardsAmount->Owner().Get<Text>()->GetText(), "150");
   WaitUntil([&] { return CanTap(view.BackButton); });
   EXPECT_THAT(Cards<SummonFragment>(view.Summon->CardParent), IsEmpty());
-  EXPECT_THAT(SummaryTexts(view), ElementsAre("Frost 5/5", "Ember 5/10"));
+  EXPECT_THAT(SummaryTexts(view), ElementsAre("Frost 4/5", "Ember 5/10"));
 
   for (int i = 0; i < 3; ++i) view.TradeButton->Control->Click();
   Step(5);
@@ -156,7 +156,7 @@ TEST_F(FragmentRevealTest, ShowsOnlyTheSummaryOfFragmentsThatWaited) {
   Get<ShowFragmentsRevealViewCommand>().ShowSummary("lobby");
   auto& view = Reveal();
   WaitUntil([&] { return CanTap(view.BackButton); });
-  EXPECT_THAT(SummaryTexts(view), ElementsAre("Frost 5/5", "Ember 5/10"));
+  EXPECT_THAT(SummaryTexts(view), ElementsAre("Frost 4/5", "Ember 5/10"));
   EXPECT_FALSE(view.TradeButton->Owner().IsActive());
   EXPECT_EQ(CountSummons(), 0u);
   Tap(view.BackButton);

@@ -4,6 +4,7 @@
 
 #include "api/charms/records.h"
 #include "api/runtime/reader.h"
+#include "base/format.h"
 #include "client/features/charms/models/charm_data.h"
 #include "client/features/charms/models/fragment_data.h"
 
@@ -27,21 +28,21 @@ std::shared_ptr<CharmData> MakeCharm(int level, int fragments, int uses) {
   return charm;
 }
 
-TEST(SummaryProgress, CountsTheNewFragmentsByWhatTheyHaveAchieved) {
+TEST(SummaryProgress, EndsWithWhatThePlayerHas) {
   const struct {
     const char* What;
     std::shared_ptr<CharmData> Charm;
     SummaryFragmentData Fragment;
     SummaryProgress::Outcome State;
-    int End, Max, Difference;
-    float Bar, SkippedBar;  // at the end
+    const char* Counter;  // while the bar moves, and after it
+    int Difference;
+    float Bar, ResultingBar;
   } cases[] = {
       {"more fragments",
        MakeCharm(1, 7, 2),
        {.OldFragmentsAmount = 2, .CharmPreUpdateLevel = 1},
        Progress,
-       7,
-       10,
+       "2-7/10 7/10",
        5,
        0.7f,
        0.7f},
@@ -49,44 +50,39 @@ TEST(SummaryProgress, CountsTheNewFragmentsByWhatTheyHaveAchieved) {
        MakeCharm(1, 1, 3),
        {.OldFragmentsAmount = 3, .OldMaxFragmentAmount = 4, .HasNextLevel = true},
        Unlocked,
-       4,
-       4,
+       "3-4/4 1/10",
        2,
        1,
-       1},
+       0.1f},
       {"a higher level",
        MakeCharm(2, 1, 3),
        {.OldFragmentsAmount = 8, .OldMaxFragmentAmount = 10, .HasNextLevel = true, .CharmPreUpdateLevel = 1},
        Progress,
-       5,
-       5,
+       "8-10/10 1/5",
        3,
        1,
-       1},
+       0.2f},
       {"new uses",
-       MakeCharm(2, 4, 3),
-       {.OldFragmentsAmount = 1, .CharmPreUpdateLevel = 2, .NewUsesAmount = 2},
+       MakeCharm(2, 14, 3),
+       {.OldFragmentsAmount = 1, .CharmPreUpdateLevel = 2, .NewUsesAmount = 2, .FragmentsTradedAmount = 10},
        NewUses,
-       4,
-       5,
-       3,
+       "1-5/5 4/5",
+       13,
        1,
        0.8f},
       {"fragments for a charm with all its uses",
-       MakeCharm(2, 3, 5),
-       {.OldFragmentsAmount = 1, .CharmPreUpdateLevel = 2, .MaxUsesAddedFragments = 2},
+       MakeCharm(2, 7, 5),
+       {.OldFragmentsAmount = 1, .CharmPreUpdateLevel = 2, .MaxUsesAddedFragments = 6},
        MaxUses,
-       3,
-       5,
-       2,
+       "1-7/5 7/5",
+       6,
        1,
        1},
-      {"a charm that had all its uses before",
+      {"fragments that have waited for a charm with all its uses",
        MakeCharm(2, 2, 5),
        {.OldFragmentsAmount = 2, .CharmPreUpdateLevel = 2},
        MaxUses,
-       4,
-       5,
+       "0-2/5 2/5",
        2,
        1,
        1},
@@ -97,11 +93,12 @@ TEST(SummaryProgress, CountsTheNewFragmentsByWhatTheyHaveAchieved) {
     fragment.CharmData = each.Charm;
     const auto progress = SummaryProgress::Of(fragment);
     EXPECT_EQ(progress.State, each.State);
-    EXPECT_EQ(progress.End, each.End);
-    EXPECT_EQ(progress.Max, each.Max);
+    EXPECT_EQ(Format("{0}-{1}/{2} {3}/{4}", progress.CounterAt(0), progress.CounterAt(1), progress.Max, progress.Result,
+                     progress.ResultMax),
+              each.Counter);
     EXPECT_EQ(progress.Difference, each.Difference);
     EXPECT_FLOAT_EQ(progress.BarAt(1), each.Bar);
-    EXPECT_FLOAT_EQ(progress.BarWhenSkipped(), each.SkippedBar);
+    EXPECT_FLOAT_EQ(progress.ResultingBar(), each.ResultingBar);
   }
 }
 

@@ -24,11 +24,11 @@ namespace {
 
 constexpr const char* kViewName = CharmsCharactersDownloadManager::FragmentReveal;
 
-// Returns the id under which the failure can be found.
-std::string ReportFailure(errors::IErrorReporter& errors, std::exception_ptr failure, errors::ErrorSeverity severity) {
-  const auto& popup = popups::GenericReloadPopupConfigurations::CharmsErrorConfiguration;
+// The popup shows the id under which the failure can be found.
+void ReportFailure(errors::IErrorReporter& errors, std::exception_ptr failure, errors::ErrorSeverity severity) {
+  auto& popup = popups::GenericReloadPopupConfigurations::CharmsErrorConfiguration;
   const errors::Error error(popup.Description, "ERROR_GENERIC_TITLE");
-  return errors.ReportNewRelicHandledException(error.CloneWithException(std::move(failure)), severity);
+  popup.Uid = errors.ReportNewRelicHandledException(error.CloneWithException(std::move(failure)), severity);
 }
 
 }  // namespace
@@ -60,7 +60,8 @@ Task<> FragmentRevealPresenter::Reveal() {
 
   View().SetResult(result, art);
   if (result.TradeActionId) {
-    View().SetupTradeButton(_shards.GetDisplayTradeAction(*result.TradeActionId));
+    const auto offer = _shards.GetDisplayTradeAction(*result.TradeActionId);
+    if (offer.TradeActionData.Id == result.TradeActionId) View().SetupTradeButton(offer);  // else it is over
   } else {
     View().ShowSummaryFinal();
   }
@@ -92,20 +93,19 @@ Task<RevealArt> FragmentRevealPresenter::LoadArt(SummaryFragmentList fragments) 
     for (const auto& [charmId, task] : loading) {
       if (const auto character = co_await task) art.Characters.emplace(charmId, character);
     }
-  } catch (const OperationCancelledException&) {
-    throw;
   } catch (...) {
     art.Characters.clear();
-    ReportFailure(_errors, std::current_exception(), errors::ErrorSeverity::Minor);
+    const auto failure = std::current_exception();
+    if (!IsCancellation(failure)) ReportFailure(_errors, failure, errors::ErrorSeverity::Minor);
   }
   co_return art;
 }
 
 void FragmentRevealPresenter::ShowFailure(std::exception_ptr failure) {
   if (IsCancellation(failure)) return;
-  auto& popup = popups::GenericReloadPopupConfigurations::CharmsErrorConfiguration;
-  popup.Uid = ReportFailure(_errors, std::move(failure), errors::ErrorSeverity::Major);
-  views::QuellstarViewManagerExtensions::OpenCharmsErrorPopup(_viewManager, popup, _restarts.RestartAction());
+  ReportFailure(_errors, std::move(failure), errors::ErrorSeverity::Major);
+  views::QuellstarViewManagerExtensions::OpenCharmsErrorPopup(
+      _viewManager, popups::GenericReloadPopupConfigurations::CharmsErrorConfiguration, _restarts.RestartAction());
 }
 
 void FragmentRevealPresenter::AdvanceTutorial() {

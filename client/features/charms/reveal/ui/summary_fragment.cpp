@@ -3,9 +3,11 @@
 #include <string>
 #include <utility>
 
+#include "base/format.h"
 #include "client/features/charms/models/charm_data.h"
 #include "engine/motion/animator_script.h"
 #include "engine/motion/value_tween.h"
+#include "engine/waits.h"
 
 namespace qs::charms {
 namespace {
@@ -20,6 +22,8 @@ constexpr AnimatorHash kMaxLevel = "MaxLevel";
 constexpr AnimatorHash kLevelUp = "LevelUp";
 
 constexpr AnimatorHash kLevelIncrease = "LevelIncrease";  // an event in the middle of the last one
+
+const TimeSpan kFullBarTime = TimeSpan::FromSeconds(0.4);  // before it shows the next level
 
 const bool kSummaryMovesWithoutArt = [] {
   for (const AnimatorHash each : {kShowCard, kAddedFragments, kNewCharm, kMaxLevel}) {
@@ -53,8 +57,7 @@ void SummaryFragment::Initialize(std::shared_ptr<SummaryFragmentData> fragment, 
   _progress = SummaryProgress::Of(*_fragment);
   FragmentName->SetText(_fragment->CharmData->Name());
   FragmentsDifference->SetText("+" + std::to_string(_progress.Difference));
-  Bar->SetProgress(_progress.BarAt(0));
-  ShowCounter(_progress.Start);
+  ShowProgress(0);
   const CharmData& charm = *_fragment->CharmData;
   if (art.Fragments) art.Fragments->BuildFragment(art.Icons, charm, FragmentParent.Get());
   const auto character = art.Characters.find(charm.Id());
@@ -83,6 +86,7 @@ Task<> SummaryFragment::StartProgressAnimation(CancellationToken token) {
   switch (_progress.State) {
     case Outcome::Progress:
       CardAnimator->SetTrigger("ProgressCharm");
+      if (_progress.FillsLevel) co_await RealDelay(kFullBarTime, std::move(token));
       break;
     case Outcome::Unlocked:
       co_await Play(kNewCharm, std::move(token));
@@ -90,21 +94,22 @@ Task<> SummaryFragment::StartProgressAnimation(CancellationToken token) {
     case Outcome::NewUses:
       CharmLevel->SetText("0");
       co_await Play(kLevelUp, std::move(token));
-      Bar->SetProgress(0);
       break;
     case Outcome::MaxUses:
       co_await Play(kMaxLevel, std::move(token));
       break;
   }
+  ShowResult();
 }
 
 void SummaryFragment::ShowProgress(float progress) {
   Bar->SetProgress(_progress.BarAt(progress));
-  ShowCounter(_progress.CounterAt(progress));
+  FragmentsAmount->SetText(Format("{0}/{1}", _progress.CounterAt(progress), _progress.Max));
 }
 
-void SummaryFragment::ShowCounter(int amount) {
-  FragmentsAmount->SetText(std::to_string(amount) + "/" + std::to_string(_progress.Max));
+void SummaryFragment::ShowResult() {
+  Bar->SetProgress(_progress.ResultingBar());
+  FragmentsAmount->SetText(Format("{0}/{1}", _progress.Result, _progress.ResultMax));
 }
 
 void SummaryFragment::CountNewUses() {
@@ -121,8 +126,7 @@ void SummaryFragment::ShowNewUses(float progress) {
 void SummaryFragment::SkipAnimations() {
   _newUses.Kill();
   CharmLevel->SetText(std::to_string(_fragment->CharmData->Level()));
-  Bar->SetProgress(_progress.BarWhenSkipped());
-  ShowCounter(_progress.End);
+  ShowResult();
   CardAnimator->SetTrigger(GetInstantAnimation(_progress.State));
 }
 

@@ -45,7 +45,7 @@ class SummaryFragment final : public Component {
   void OnCreated() override;
   Task<> Play(AnimatorHash animation, CancellationToken token);
   void ShowProgress(float progress);
-  void ShowCounter(int amount);
+  void ShowResult();
   void CountNewUses();
   void ShowNewUses(float progress);
 

@@ -171,6 +171,7 @@ TEST_F(BoostRewardsTest, CountOrbsAndOtherCurrenciesAtOnce) {
   StartToGame();
   auto& orbs = Get<wallet::IUncollectedOrbWalletModel>();
   auto& gems = Get<wallet::IGemWalletModel>();
+  Listen();
   Player().Spin();
   PushBoost(
       R"({"additional_rewards": [{"type": "reward_pack", "value": {"asset_id": "orb"}}, {"type": "gems", "value": 3}],
@@ -183,6 +184,11 @@ TEST_F(BoostRewardsTest, CountOrbsAndOtherCurrenciesAtOnce) {
   EXPECT_EQ(gems.DisplayBalance().Value(), 0);
   Rewards().SynchroniseRewards({CharmBoostReward::CreateCurrencyReward(rewards::RewardType::Gems, 3)});
   EXPECT_EQ(gems.DisplayBalance().Value(), 3);
+
+  // Two rounds whose rewards are shown together.
+  for (int i = 0; i < 2; ++i) PushBoost(R"({"additional_rewards": [{"type": "reward_pack", "value": {}}]})");
+  Rewards().SynchroniseRewards({CharmBoostReward::CreateRewardPackReward("orb")});
+  EXPECT_EQ(orbs.DisplayBalance().Value(), 3);
 }
 
 TEST_F(BoostRewardsTest, MultiplyMissionsWhileTheBoostRuns) {

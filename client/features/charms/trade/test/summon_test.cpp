@@ -23,7 +23,8 @@ class SummonTest : public testing::Test, protected CharmsStage {
                      {.Body = R"({"charms": [{"id": 2, "user_status": {"current_level": 1, "current_amount": 3}},
             {"id": 99, "user_status": {"current_level": 1}}],
         "max_level_charms": [{"id": 3, "user_status": {"current_level": 2, "usage": {"current_amount": 1, "max_amount": 3}},
-            "source": {"data": {"type": "gale_fragment"}}, "source_amount": 23}]})"});
+            "source": {"data": {"type": "gale_fragment"}}, "source_amount": 23}]})",
+                      .Seconds = 1});
   }
 
   static std::string Fragments(const std::string& type, int amount) {
@@ -107,6 +108,27 @@ TEST_F(SummonTest, TradeShardsForFragmentsAndTheSurplusForUses) {
   ASSERT_EQ(trades.size(), 2u);
   EXPECT_EQ(Json::Parse(trades[1].Body)["actions_to_perform"].Items(), JsonArray(4, JsonObject{{"id", 41}}));
   EXPECT_EQ(Get<wallet::INormalShardsWalletModel>().ServerBalance().Value(), 150);
+}
+
+// The backend has done its part before it answers, and anything can make the client fetch the catalogue meanwhile.
+TEST_F(SummonTest, CountOnceWhatACatalogueAlreadyTells) {
+  StartWithCharms();
+  const auto fetch = [&](const std::string& old, const std::string& now) {
+    std::string charms = CharmsData.ToString();
+    CharmsData = Json::Parse(charms.replace(charms.find(old), old.size(), now));
+    Await(Charms().Refresh());
+  };
+  const auto summon = Flow().Trade(31);
+  WaitUntil([&] { return Backend().Sent(kUpgrade).size() == 1; });
+  fetch(R"("current_level":0)", R"("current_level":1)");
+  WaitUntil([&] { return Backend().Sent(kPerform).size() == 2; });
+  fetch(R"("current_amount":1,"max_amount":3)", R"("current_amount":9,"max_amount":3)");
+
+  const auto result = Await(summon);
+  EXPECT_TRUE(result.SummaryFragmentsData[0]->IsNewCharm());
+  EXPECT_EQ(result.SummaryFragmentsData[1]->NewUsesAmount, 8);
+  EXPECT_EQ(Charm(3)->CurrentUses(), 9);
+  EXPECT_TRUE(Charm(2)->IsOwned());
 }
 
 TEST_F(SummonTest, SpendShardsOnceForTheSameSummon) {

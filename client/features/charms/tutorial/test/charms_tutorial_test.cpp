@@ -99,6 +99,20 @@ TEST_F(CharmsTutorialTest, EndsFromTheHubIfThePlayerLeftItInAGame) {
   EXPECT_THAT(Logged("step_3"), testing::Not(testing::IsEmpty()));
 }
 
+// The backend refuses to end a journey twice.
+TEST_F(CharmsTutorialTest, EndsAfterALostAnswer) {
+  StartAtStep(3);
+  Tutorial().OpenResumptionPopup();
+  auto& popup = Current<CharmsTutorialResumptionPopupView>(*ViewDefinitions::CharmsTutorialResumptionPopup);
+  JourneyStep = kStepCount;
+  Backend().Answer(kAdvance, {.Status = 400});
+  Backend().AnswerOnce(kAdvance, {.Fault = Mishap::Drop});
+  Tap(popup.CancelButton);
+  WaitUntil([&] { return !Tutorial().ShouldOpenResumptionPopup() && CanTap(popup.CancelButton); }, 60);
+  Tap(popup.CancelButton);
+  WaitUntil([&] { return !IsOpen(*ViewDefinitions::CharmsTutorialResumptionPopup); });
+}
+
 TEST_F(CharmsTutorialTest, StartsOnlyAtAnOfferedStepOfAnUnfinishedJourney) {
   const struct {
     int Step;

@@ -19,7 +19,8 @@ void CharmsTutorialResumptionPopupPresenter::Initialize() {
 Task<> CharmsTutorialResumptionPopupPresenter::FinishTutorial() {
   View().ShowLoading(true);
   try {
-    co_await ToTask(_tutorial.FinishTutorial(), Token());
+    // If an earlier answer was lost, the tutorial may have ended already.
+    if (_tutorial.ShouldOpenResumptionPopup()) co_await ToTask(_tutorial.FinishTutorial(), Token());
     CloseView();
   } catch (...) {
     if (HasView()) View().ShowLoading(false);

@@ -116,6 +116,18 @@ TEST_F(DialADealScreenTest, SelectsAPackOnTheDialOrWithTheButtons) {
 }
 
 // Whichever way it ends, the player can try again or leave.
+TEST_F(DialADealScreenTest, CanCloseWhileItOpens) {
+  for (int frames = 0; frames < 6; ++frames) {
+    SCOPED_TRACE(frames);
+    Spawn(_open->Execute("Lobby", nullptr));
+    _store->Reload->Dispatch();
+    _stage.WaitUntil([this] { return IsOpen(); });
+    _stage.Step(frames);
+    Close();
+    _stage.Wait(3);
+  }
+}
+
 TEST_F(DialADealScreenTest, EndsEveryPurchase) {
   const struct {
     const char* What;

@@ -43,9 +43,9 @@ void DialADealMainView::Setup(DialADealViewModel model) {
   Consoles->Initialize(static_cast<int>(_model.Products.size()), _model.DefaultProductIndex);
 }
 
-Task<> DialADealMainView::AnimateSegmentsAndConsole(CancellationToken closed) {
-  co_await Dial->AnimateSegments(closed);
-  if (!closed.IsCancelled()) ScreenAnimator->SetTrigger(ShowCtaButtons);
+Task<> DialADealMainView::AnimateSegmentsAndConsole(CancellationToken removed) {
+  co_await Dial->AnimateSegments(removed);
+  if (!removed.IsCancelled()) ScreenAnimator->SetTrigger(ShowCtaButtons);
 }
 
 void DialADealMainView::SetExpiryViewVisibility(bool isVisible) {

@@ -50,8 +50,9 @@ class DialADealMainView final : public views::BaseClosableView {
                                const std::string& productId);
 
  private:
-  void OnIntroFinished() { Spawn(AnimateSegmentsAndConsole(ViewCancellationToken())); }
-  Task<> AnimateSegmentsAndConsole(CancellationToken closed);
+  // The introduction can end while the screen is being removed, when ViewCancellationToken no longer stops anything.
+  void OnIntroFinished() { Spawn(AnimateSegmentsAndConsole(DestroyToken())); }
+  Task<> AnimateSegmentsAndConsole(CancellationToken removed);
   void OnShipLeapFinished() { Receipt->Owner().SetActive(true); }
 
   void ChangeProduct(int index);

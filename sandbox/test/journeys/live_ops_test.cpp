@@ -227,10 +227,25 @@ TEST_F(EventPanelsJourney, CountsWhatTheRoundsOfAGameEarn) {
   EXPECT_FALSE(CanTap("LiveOpsEventButton[1]"));
 }
 
+TEST_F(EventPanelsJourney, AlsoHoldsAnOfferInAGame) {
+  StartToLobby();
+  OpenGameByTaps(kLandscapeGame);
+  _stage.WaitForView(*views::ViewDefinitions::Game);
+  AnnounceFile("pushes/crm_banner_rolling_offer.json");
+  Tap("RollingOfferOfferButton");
+  _stage.WaitForView(*views::ViewDefinitions::RollingOfferHomeView);
+}
+
 TEST_F(EventPanelsJourney, AsksToRotateBeforeAnEventOpensFromAPortraitGame) {
   StartToLobby();
   OpenGameByTaps(kPortraitGame);
   _stage.WaitForView(*views::ViewDefinitions::Game);
+  _stage.Wait(2);
+  _stage.TapAt({5, 5});  // beside the panel, which folds
+  _stage.Wait(1);
+  EXPECT_FALSE(CanTap("LiveOpsEventButton[0]/Body"));
+  EXPECT_EQ(_stage.TextOf("Fold/Count"), "3") << "two events and the progress pack";
+  Tap("Fold/More");
   Tap("LiveOpsEventButton[0]/Body");
   _stage.WaitForView(*views::ViewDefinitions::OrientationChangeConfirmationPopup);
   Tap("OrientationChangePopup/_okButton");

@@ -23,6 +23,7 @@ using api::liveops::ILiveOpsEventUpdateMessage;
 namespace {
 
 constexpr int kNoCurrentEvent = 422;
+constexpr int kMostAttempts = 3;
 const TimeSpan kPauseBeforeSendingAgain = TimeSpan::FromSeconds(5);
 
 }  // namespace
@@ -58,8 +59,14 @@ void LiveOpsService::Stop() {
 Task<> LiveOpsService::RefreshEventsProgress(std::vector<std::string> tags) {
   const std::string account = _gameAccountId;
   try {
-    auto answer = co_await _api.GetCurrentEvent(_apiToken, account, _device.Facts.ApplicationVersion, std::move(tags));
-    if (account == _gameAccountId) OnFetched(std::move(answer));
+    std::shared_ptr<api::liveops::ICurrentEvent> answer;
+    // An answer can be older than a change that was pushed meanwhile. Then ask again, but not for ever.
+    for (int attempt = 0, pushes = -1; attempt < kMostAttempts && pushes != _pushes; ++attempt) {
+      pushes = _pushes;
+      answer = co_await _api.GetCurrentEvent(_apiToken, account, _device.Facts.ApplicationVersion, tags);
+      if (account != _gameAccountId) co_return;
+    }
+    OnFetched(std::move(answer));
   } catch (const OperationCancelledException&) {
     // A soft restart has ended the wait, and fetches the list again.
   } catch (...) {

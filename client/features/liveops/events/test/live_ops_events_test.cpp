@@ -134,6 +134,20 @@ TEST_F(LiveOpsEventsTest, KeepAnEventsObjectThroughListsAndPushes) {
   EXPECT_EQ(first->size(), 2u);
 }
 
+TEST_F(LiveOpsEventsTest, KeepAChangeThatArrivesBeforeAnOlderList) {
+  List({Event("lagoon", 1000, Amount(100))});
+  StartToLobby();
+  std::vector<std::int64_t> balances;
+  Active(0).Balance.ServerAmount.OnChange += [&](std::int64_t balance) { balances.push_back(balance); };
+  _answer.Seconds = 1;
+  const auto done = Model().Refresh();
+  _stage.Step(3);
+  List({Event("lagoon", 1000, Amount(110))});
+  Push("liveops_event_update", {{"internal_name", "lagoon"}, {"balance", Amount(110)["balance"]}});
+  _stage.WaitUntil([&] { return done.IsDone(); });
+  EXPECT_THAT(balances, ElementsAre(110));
+}
+
 TEST_F(LiveOpsEventsTest, AreOverSomewhatBeforeTheirEnd) {
   StartToLobby();
   _isStarted = true;

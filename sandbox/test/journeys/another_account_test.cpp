@@ -349,7 +349,7 @@ TEST_F(AnotherAccount, FindsNoModelThatKeepsAnythingOfTheFormer) {
       {"piggy banks", [&] { return !piggyBanks.PiggyBankData().PiggyBanks().empty(); }},
       {"stamps", [&] { return stamps.PiggyBankStampsData().StampsToCollect() > 0; }},
       {"prize wheel", [&] { return help.IsOutOfCoinsBonusReady(); }},
-      {"prize wheel's button", [&] { return CanTap("FreeSpin/Claim"); }},
+      {"prize wheel's button", [&] { return CanTap("PrizeWheel/Claim"); }},
       {"rolling offer", [&] { return rollingOffer.IsRollingOfferEnabled(); }},
       {"offers", [&] { return !banners.CrmBanners().empty(); }},
       {"offer's button", [&] { return CanTap("DealButton"); }},

@@ -330,7 +330,7 @@ const Case kCases[] = {
     {"PrizeWheel", "POST /bonuses/collect",
      [](LostAnswer& player) {
        player.GetFeature<OutOfCoins>().OfferWheel();
-       player.Tap({"FreeSpin/Claim", "View_OOC_Wheel/Fit/Spin", "View_OOC_Wheel/Fit/Spin"});
+       player.Tap({"PrizeWheel/Claim", "View_OOC_Wheel/Fit/Spin", "View_OOC_Wheel/Fit/Spin"});
      }},
     {"GiftWheel", "POST /bonuses/collect",
      [](LostAnswer& player) {

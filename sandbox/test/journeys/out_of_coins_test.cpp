@@ -19,7 +19,7 @@ class OutOfCoinsJourney : public Journey {
 
   // The first spin of the wheel wins nothing but another one.
   void PlayTheWheel() {
-    Tap("FreeSpin/Claim");
+    Tap("PrizeWheel/Claim");
     Tap(kSpinWheel);
     Tap(kSpinWheel);
     _stage.WaitForView(*ViewDefinitions::OutOfCoinsPopupWin);
@@ -48,7 +48,7 @@ TEST_F(OutOfCoinsJourney, WinsCoinsAndThenAFreeSpinOnThePrizeWheel) {
   _stage.Wait(5);
   EXPECT_EQ(GetPlayer().Balance("coins"), 2'575'000);
   ExpectBackendsBalance();
-  EXPECT_FALSE(CanTap("FreeSpin/Claim"));
+  EXPECT_FALSE(CanTap("PrizeWheel/Claim"));
 
   GetFeature<OutOfCoins>().OfferWheel();
   SoftRestart();
@@ -76,12 +76,12 @@ TEST_F(OutOfCoinsJourney, WinsCoinsAndThenAFreeSpinOnThePrizeWheel) {
 TEST_F(OutOfCoinsJourney, OffersTheKindOfHelpThatTheLastStartNamed) {
   GetFeature<OutOfCoins>().OfferWheel();
   StartToLobby();
-  EXPECT_TRUE(CanTap("FreeSpin/Claim"));
+  EXPECT_TRUE(CanTap("PrizeWheel/Claim"));
   EXPECT_FALSE(CanTap("FreeCoins/Claim"));
 
   GetFeature<OutOfCoins>().OfferCoins();
   SoftRestart();
-  EXPECT_FALSE(CanTap("FreeSpin/Claim"));
+  EXPECT_FALSE(CanTap("PrizeWheel/Claim"));
   _stage.WaitUntil([&] { return CanTap("FreeCoins/Claim"); }, 10);  // it takes turns with the bonus game
 }
 

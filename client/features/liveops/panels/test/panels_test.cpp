@@ -63,9 +63,11 @@ TEST_F(PanelsTest, ScrollBetweenTheEventsAndTheToken) {
   EXPECT_THAT(std::exchange(moves, {}), testing::UnorderedElementsAre("a Out", "c In"));
   panel.ScrollButton->Click();
   _stage.Step(2);
-  EXPECT_THAT(moves, testing::UnorderedElementsAre("c Out", "a In"));
+  EXPECT_THAT(std::exchange(moves, {}), testing::UnorderedElementsAre("c Out", "a In"));
   panel.ResetOutOfCoinsClaimToken(false);
   EXPECT_FALSE(panel.ScrollButton->Owner().IsActive());
+  _stage.Step(2);
+  EXPECT_THAT(moves, ElementsAre("c In"));
 }
 
 // In the lobby the balance waits for the player to come back from the event.

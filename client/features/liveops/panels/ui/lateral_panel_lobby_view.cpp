@@ -54,9 +54,15 @@ void LateralPanelLobbyView::OnEventRefresh() {
 
 void LateralPanelLobbyView::ResetOutOfCoinsClaimToken(bool isAvailable) {
   if (!_config.IsPlayerInLobby) return;
+  const bool couldScroll = ShouldShowScrollButton();
   _config.IsOutOfCoinsTokenAvailable = isAvailable;
   if (isAvailable) OutOfCoinsTokenSlot->Owner().SetActive(true);
   ShowOutOfCoinsToken();
+  // The token has left its place to the event that the player could only reach by scrolling.
+  if (couldScroll && !ShouldShowScrollButton()) {
+    const auto& buttons = Events->EventViews();
+    (std::exchange(_isScrolledDown, false) ? buttons.front() : buttons.back())->ButtonAnimator->SetTrigger(kIn);
+  }
 }
 
 void LateralPanelLobbyView::ShowOutOfCoinsToken() {

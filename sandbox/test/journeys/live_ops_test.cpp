@@ -213,12 +213,30 @@ TEST_F(EventPanelsJourney, LeadsIntoAnEventWhoseRewardsFlyFromItsButton) {
   EXPECT_EQ(WrongBalances(), "");
 }
 
+// The next opening begins before the backend has answered what the last one has earned.
+TEST_F(EventPanelsJourney, CountsAllCoinsOfQuickOpenings) {
+  StartToLobby();
+  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
+    ScriptedAnswer answer = serve();
+    if (request.Path.ends_with("/game_updates")) answer.Seconds = 3;
+    return answer;
+  });
+  for (int i = 0; i < 2; ++i) {
+    Tap("LiveOpsEventButton[0]/Body");
+    Tap("PlayButton");
+    WaitForLine("collected");
+    Tap("LeaveButton");
+  }
+  Tap("LiveOpsEventButton[0]/Body");
+  EarnAndLeave();
+  EXPECT_EQ(WrongBalances(), "");
+}
+
 TEST_F(EventPanelsJourney, CountsWhatTheRoundsOfAGameEarn) {
   StartToLobby();
   OpenGameByTaps(kLandscapeGame);
   _stage.WaitForView(*views::ViewDefinitions::Game);
   WaitForBalance("15");
-  _stage.Wait(2);  // until the game has fetched the events
   for (int i = 0; i < 10; ++i) GetFeature<LiveOps>().CountRound();
   WaitForBalance("18");
   GetFeature<LiveOps>().EndAt(kParade, DateTime::UtcNow());

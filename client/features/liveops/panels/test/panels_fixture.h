@@ -20,8 +20,10 @@ namespace qs::liveops {
 class PanelsFixture : public testing::Test {
  protected:
   void StartWith(const std::vector<std::string>& events) {
-    _stage.Settings["liveops"] = JsonObject{{"liveops_server_url", "https://events.test"}};
-    _stage.InitData["user"] = JsonObject{{"game_account_id", "1001"}, {"profile_language", "en"}};
+    List(events);
+    Start();
+  }
+  void List(const std::vector<std::string>& events) {
     JsonArray list;
     for (const auto& each : events) {
       list.push_back(JsonObject{{"id", std::ssize(list) + 1},
@@ -32,6 +34,10 @@ class PanelsFixture : public testing::Test {
     }
     const Json answer = JsonObject{{"events", JsonObject{{"active_events", std::move(list)}}}};
     _stage.Backend().Answer("GET /events/current", {.Body = answer.ToString()});
+  }
+  void Start() {
+    _stage.Settings["liveops"] = JsonObject{{"liveops_server_url", "https://events.test"}};
+    _stage.InitData["user"] = JsonObject{{"game_account_id", "1001"}, {"profile_language", "en"}};
     _stage.StartToLobby();
     _stage.Wait(3);  // until the client has caught up
   }

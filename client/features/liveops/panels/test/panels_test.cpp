@@ -45,6 +45,18 @@ TEST_F(PanelsTest, ShowUpToThreeEventsThatAreNotOver) {
   EXPECT_THAT(NamesIn(*panel.Events), ElementsAre("a", "c"));
 }
 
+TEST_F(PanelsTest, StayWithoutEventsForTheButtonToThePrizeWheel) {
+  _stage.Backend().Answer("GET /events/current", {.Status = 422});
+  Start();
+  const auto& panel = Show<LateralPanelLobbyView>();
+  EXPECT_TRUE(panel.MainPanel->IsActive());
+  List({});
+  const auto listed = Model().Refresh();
+  _stage.WaitUntil([&] { return listed.IsDone(); });
+  EXPECT_NE(Model().ActiveEvents(), nullptr);
+  EXPECT_TRUE(panel.MainPanel->IsActive());
+}
+
 TEST_F(PanelsTest, ScrollBetweenTheEventsAndTheToken) {
   StartWith({"a", "b", "c"});
   auto& panel = Show<LateralPanelLobbyView>();

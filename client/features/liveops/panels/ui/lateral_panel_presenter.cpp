@@ -19,7 +19,6 @@ void LateralPanelPresenter::Initialize() {
   _progressPack.ProgressPackUpdated += {this, &LateralPanelPresenter::OnProgressPackUpdated};
   ConfigureView();
   _topbar.IsEnabled().OnChange += {&View(), &LateralPanelLobbyView::ChangeEnabledState};
-  View().SetVisibility(true);
 }
 
 void LateralPanelPresenter::ConfigureView() {
@@ -32,6 +31,7 @@ void LateralPanelPresenter::ConfigureView() {
                     .IsCrmInSlotAvailable = _crmInSlot.IsCrmInSlotAvailable(),
                     .IsProgressPackAvailable = _progressPack.ShouldShowProgressPack()});
   View().ChangeEnabledState(_topbar.IsEnabled().Value());
+  View().SetVisibility(true);  // also without events, because the panel can hold the button to the prize wheel
 }
 
 // The first list can arrive after the screen has opened. Later lists show when the next screen opens.

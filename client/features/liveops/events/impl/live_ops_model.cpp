@@ -43,6 +43,7 @@ void LiveOpsModel::OnUserChanged() {
   Reset();
   _service.Stop();
   _activeEvents = nullptr;
+  _eventsBeforeFailure.clear();
   _lastLaunchedEvent = nullptr;
   _pendingRewards.clear();
 }
@@ -71,13 +72,18 @@ Task<> LiveOpsModel::Refresh() {
   } catch (...) {
     Log::Warn(this, "LiveOps Refresh failed with {0}", FullTextOf(std::current_exception()));
   }
-  if (!_service.ActiveEvents() && _activeEvents) _activeEvents->clear();
+  if (!_service.ActiveEvents() && _activeEvents && !_activeEvents->empty()) {
+    _eventsBeforeFailure = std::exchange(*_activeEvents, {});
+  }
 }
 
-// Events that are known and not over keep their object, because screens may show it.
+// Events that are known and not over keep their object, because screens may show it. They do so also after a failed
+// fetch.
 void LiveOpsModel::OnEventBecomesActive() {
   const auto received = _service.ActiveEvents();
   if (!received || !received->ActiveEvents) return EventRefresh();
+  const std::size_t former = _activeEvents ? _activeEvents->size() : 0;
+  if (_activeEvents && former == 0) *_activeEvents = std::exchange(_eventsBeforeFailure, {});
   const auto events = std::make_shared<EventList>();
   for (const auto& each : *received->ActiveEvents) {
     auto event = GetValidEventByInternalName(each->InternalName);
@@ -96,7 +102,7 @@ void LiveOpsModel::OnEventBecomesActive() {
     _activeEvents = events;
     return EventChanged();
   }
-  if (_activeEvents->size() != events->size()) EventChanged();
+  if (former != events->size()) EventChanged();
   _activeEvents = events;
   SynchroniseBalances();
 }

@@ -42,6 +42,11 @@ class PanelsFixture : public testing::Test {
     _stage.Wait(3);  // until the client has caught up
   }
 
+  void Refresh() {
+    const auto done = Model().Refresh();
+    _stage.WaitUntil([&] { return done.IsDone(); });
+  }
+
   ILiveOpsModel& Model() { return _stage.Get<ILiveOpsModel>(); }
   std::shared_ptr<LiveOpsActiveEvent> Event(std::size_t index = 0) { return Model().ActiveEvents()->at(index); }
 

@@ -51,10 +51,23 @@ TEST_F(PanelsTest, StayWithoutEventsForTheButtonToThePrizeWheel) {
   const auto& panel = Show<LateralPanelLobbyView>();
   EXPECT_TRUE(panel.MainPanel->IsActive());
   List({});
-  const auto listed = Model().Refresh();
-  _stage.WaitUntil([&] { return listed.IsDone(); });
+  Refresh();
   EXPECT_NE(Model().ActiveEvents(), nullptr);
   EXPECT_TRUE(panel.MainPanel->IsActive());
+}
+
+TEST_F(PanelsTest, GoOnAfterAFailedFetch) {
+  StartWith({"a"});
+  const auto& panel = Show<LateralPanelLobbyView>();
+  _stage.Backend().Answer("GET /events/current", {.Status = 500});
+  Refresh();
+  EXPECT_TRUE(Model().ActiveEvents()->empty());
+  const auto& later = Show<LateralPanelLobbyView>();
+  EXPECT_THAT(NamesIn(*later.Events), testing::IsEmpty());
+  List({"a"});
+  Refresh();
+  EXPECT_EQ(panel.Events->EventViews().at(0)->ShownEvent(), Event());
+  EXPECT_THAT(NamesIn(*later.Events), ElementsAre("a"));
 }
 
 TEST_F(PanelsTest, ScrollBetweenTheEventsAndTheToken) {

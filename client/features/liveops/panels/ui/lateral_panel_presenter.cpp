@@ -23,9 +23,9 @@ void LateralPanelPresenter::Initialize() {
 
 void LateralPanelPresenter::ConfigureView() {
   const auto events = _liveOps.ActiveEvents();
-  _hasList = events != nullptr;
+  _hasEvents = events && !events->empty();
   View().Configure({.ActiveEvents = events,
-                    .HasActiveEvents = events && !events->empty(),
+                    .HasActiveEvents = _hasEvents,
                     .IsOutOfCoinsTokenAvailable = IsOutOfCoinsTokenAvailable(),
                     .IsPlayerInLobby = _uiState.GetActiveStatus(UIState::Lobby),
                     .IsCrmInSlotAvailable = _crmInSlot.IsCrmInSlotAvailable(),
@@ -34,9 +34,10 @@ void LateralPanelPresenter::ConfigureView() {
   View().SetVisibility(true);  // also without events, because the panel can hold the button to the prize wheel
 }
 
-// The first list can arrive after the screen has opened. Later lists show when the next screen opens.
+// The first list, or the one after a failed fetch, can arrive after the screen has opened. Other lists show when the
+// next screen opens.
 void LateralPanelPresenter::OnEventChanged() {
-  if (!_hasList) ConfigureView();
+  if (!_hasEvents) ConfigureView();
 }
 
 void LateralPanelPresenter::OnFreeSpinBonusStatusUpdated() {

@@ -37,7 +37,7 @@ class LateralPanelPresenter final : public views::BasePresenter<LateralPanelLobb
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   lobby::ICrmInSlotModel& _crmInSlot = Inject<lobby::ICrmInSlotModel>();
   missions::IMissionProgressPackModel& _progressPack = Inject<missions::IMissionProgressPackModel>();
-  bool _hasList = false;
+  bool _hasEvents = false;
 };
 
 }  // namespace qs::liveops

@@ -154,6 +154,21 @@ TEST_F(EventRuntimeTest, EndsTheWaitsOfTheGameWhenItCloses) {
   EXPECT_THAT(TakeErrors(), IsEmpty());
 }
 
+TEST_F(EventRuntimeTest, CreditsARewardWhoseAnswerComesAfterTheEventHasClosed) {
+  StartWithEvent();
+  std::vector<std::string> credited;
+  Model().RewardCollected += [&](const std::string& event, auto) { credited.push_back(event); };
+  OpenTheGame();
+  Backend().Answer("POST /rewards/collect",
+                   {.Body = R"({"rewards": [{"id": 1, "type": "coins", "value": 100}]})", .Seconds = 2});
+  Tap("PlayButton");
+  Wait(1);
+  Tap("LeaveButton");
+  Wait(3);
+  EXPECT_THAT(TakeLines(), ElementsAre("cancelled", "closed", "destroyed"));
+  EXPECT_THAT(credited, ElementsAre(kEvent));
+}
+
 TEST_F(EventRuntimeTest, APurchaseReplacesTheEventInsideItsOwnCall) {
   StartWithEvent();
   OpenTheGame();
@@ -181,7 +196,10 @@ TEST_F(EventRuntimeTest, ShowsAnErrorIfTheEventCannotBeOpened) {
   } cases[] = {{kInstance, {.Status = 422}},
                {kInstance, {.Body = "null"}},
                {kConfig, {.Body = "<html>Sign in to our Wi-Fi</html>"}},
+               {kConfig, {.Body = "[]"}},
+               {kConfig, {.Body = R"({"preloader_bundle_name": "..", "main_bundle_name": "main"})"}},
                {kConfig, {.Status = 404}},
+               {"GET /cdn/Android/preloader", {.Body = Packed({{"assets.json", "[]"}})}},
                {kMain, {.Status = 404}},
                {kMain, {.Body = "broken"}},
                {kMain, {.Body = Packed({{"assets.json", "[]"}})}},
@@ -189,14 +207,13 @@ TEST_F(EventRuntimeTest, ShowsAnErrorIfTheEventCannotBeOpened) {
                {"POST /api/payments/catalogs", {.Status = 400}}};
   for (const auto& each : cases) {
     SCOPED_TRACE(each.Route + each.Answer.Body);
-    Get<assets::ICaching>().DeleteCacheGroup("LO_Events");
+    Get<assets::ICaching>().DeleteCacheGroup("LO_Events");  // so that the bundles are downloaded
     Backend().AnswerOnce(each.Route, each.Answer);
     Open();
     WaitUntil([&] { return !Errors->Reports.empty(); });
     Wait(1);
     EXPECT_THAT(TakeErrors(), ElementsAre("ERROR_UNABLE_TO_OPEN_LIVE_OPS"));
     EXPECT_FALSE(IsHostOpen());
-    if (each.Route == kMain) Get<assets::ICaching>().DeleteCacheGroup("LO_Events");
     OpenTheGame();
     Tap("LeaveButton");
     Wait(1);

@@ -187,6 +187,26 @@ TEST_F(EventRuntimeTest, APurchaseReplacesTheEventInsideItsOwnCall) {
   EXPECT_THAT(TakeLines(), ElementsAre("opened with 1"));
 }
 
+TEST_F(EventRuntimeTest, CreditsTheRewardsWhenThePlayerDoesNotBuy) {
+  StartWithEvent();
+  std::vector<std::string> credited;
+  Model().RewardCollected += [&](const std::string& event, auto) { credited.push_back(event); };
+  for (const bool isCancelled : {true, false}) {
+    OpenTheGame();
+    Tap("PlayButton");
+    Wait(1);
+    Tap("BuyButton");
+    Wait(1);
+    EXPECT_THAT(credited, IsEmpty());
+    auto purchase = std::exchange(Payments->Purchase, {});
+    isCancelled ? purchase.TrySetCancelled()
+                : purchase.TrySetException(std::make_exception_ptr(InvalidOperationException("declined")));
+    Wait(1);
+    EXPECT_THAT(std::exchange(credited, {}), ElementsAre(kEvent)) << isCancelled;
+    TakeLines();
+  }
+}
+
 // Each failure leads back to the lobby, and the event opens again once its cause is gone.
 TEST_F(EventRuntimeTest, ShowsAnErrorIfTheEventCannotBeOpened) {
   StartWithEvent();

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "client/core/utils/engine/virtual_engine.h"
-#include "client/features/liveops/runtime/testing/tiny_game.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/testing/view_sample.h"
 #include "client/gui/views/view_definitions.h"
@@ -15,7 +14,6 @@
 #include "engine/testing/device/scripted_files.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/net/scripted_push_server.h"
-#include "sandbox/backend/downloads.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -39,9 +37,6 @@ class OpeningsJourney : public Journey {
 
 // A subscription, a timer or a promise that outlives its screen would keep the screen's objects.
 TEST_F(OpeningsJourney, LeaveAsMuchAfterFiftyAsAfterTwo) {
-  const liveops::TinyGameRegistration game;
-  GetFeature<Downloads>().Offer("live_ops/lantern_parade/Android/main",
-                                PackFiles({{"assets.json", liveops::TinyGameRegistration::kBundle}}));
   StartToLobby();
   utils::EngineHelper::Instance();  // one for all, which is created at the first need
   for (const CataloguedView* view :
@@ -53,7 +48,6 @@ TEST_F(OpeningsJourney, LeaveAsMuchAfterFiftyAsAfterTwo) {
     for (auto* each : {&objects, &bytes}) each->reserve(50);
     for (int opening = 1; opening <= 50; ++opening) {
       OpenAndClose(*view);
-      liveops::TinyGameLog::Lines.clear();
       // Clear what the stage has recorded, so that only the client's memory is measured.
       _stage.Backend().TakeSent();
       _stage.PushServer().ForgetTexts();

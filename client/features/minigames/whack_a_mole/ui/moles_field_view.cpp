@@ -1,0 +1,69 @@
+#include "client/features/minigames/whack_a_mole/ui/moles_field_view.h"
+
+#include "engine/device/random.h"
+#include "engine/platform.h"
+#include "engine/scene/game_object.h"
+
+namespace qs::whack_a_mole {
+namespace {
+
+[[maybe_unused]] const bool kMolesAreScripted = [] {
+  AnimatorScript::AddCall(AnimatorStimulus::Trigger("hide"), "HandleHideAnimationComplete");
+  AnimatorScript::AddCall(AnimatorStimulus::Trigger("crash"), "HandleHelmetHitAnimationComplete");
+  return true;
+}();
+
+}  // namespace
+
+void MoleView::OnCreated() {
+  TapArea->Clicked += {this, [this] { Pressed(); }};
+}
+
+void MoleView::Show(const MoleConfig& config) {
+  _hasMole = config.MoleActive;
+  _isProtected = config.HasHelmet && !config.IsHelmetCrashed;
+  Helmet->Owner().SetActive(config.HasHelmet);
+  Mole->SetActive(_hasMole);
+  if (config.IsHelmetCrashed) Helmet->SetTrigger("crashed");
+  SetInteraction(false);
+  if (_hasMole) StartRoutine(PopUp());
+}
+
+Routine MoleView::PopUp() {
+  co_yield Wait::ForSeconds(Platform::Get<IRandom>().Real(MinPopTime, MaxPopTime));
+  MoleAnimator->SetTrigger("show");
+  co_yield Wait::ForSeconds(PopUpSeconds);
+  SetInteraction(true);
+}
+
+void MoleView::PlayHitAnimation() {
+  if (_isProtected) {
+    _isProtected = false;
+    MoleAnimator->SetTrigger("crash");
+    Helmet->SetTrigger("crash");
+  } else {
+    MoleAnimator->SetTrigger("hide");
+    SetInteraction(false);
+  }
+}
+
+void MoleView::RemoveMole() {
+  _hasMole = false;
+  Mole->SetActive(false);
+  HitCompleted();
+}
+
+void MolesFieldView::Show(const std::vector<MoleConfig>& moles) {
+  for (std::size_t i = 0; i < Moles.size(); ++i) {
+    const int index = static_cast<int>(i);
+    Moles[i]->Pressed += {this, [this, index] { MolePressed(index); }};
+    Moles[i]->HitCompleted += {this, [this, index] { MoleHitCompleted(index); }};
+    Moles[i]->Show(moles.at(i));
+  }
+}
+
+void MolesFieldView::SetInteraction(bool isInteractable) {
+  for (const auto& each : Moles) each->SetInteraction(isInteractable);
+}
+
+}  // namespace qs::whack_a_mole

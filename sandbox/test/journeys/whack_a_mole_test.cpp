@@ -1,0 +1,146 @@
+#include <string>
+#include <vector>
+
+#include "client/features/liveops/open_live_ops_command.h"
+#include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/liveops.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+class WhackAMoleJourney : public Journey {
+ protected:
+  static constexpr const char* kParade = "lantern_parade_runtime";
+
+  LiveOpsGame& Parade() { return GetFeature<LiveOps>().Game(kParade); }
+  void OpenParade() { _stage.Get<liveops::IOpenLiveOpsCommand>().Execute(kParade, nullptr); }
+  // For a player who has seen the welcome.
+  void OpenFirstStage() {
+    Parade().Event();
+    OpenParade();
+    Tap("Stage0/Point");
+    Tap("MolePrizes/Start");
+  }
+
+  // The moles of the first stage that hide a reward of this kind.
+  std::vector<std::string> MolesWith(const std::string& reward) {
+    Json saved;
+    _stage.WaitUntil([&] {
+      saved = Parade().Event()["collections"][0]["saved_data"];
+      return !saved.IsNull();
+    });
+    std::vector<std::string> moles;
+    const Json holes = Json::Parse(saved.As<std::string>())["saved_data"];
+    for (std::size_t i = 0; i < holes.Items().size(); ++i) {
+      if (holes[i]["Reward"].Or("").starts_with(reward)) {
+        moles.push_back("MolesField/Mole" + std::to_string(i) + "/TapArea");
+      }
+    }
+    return moles;
+  }
+};
+
+TEST_F(WhackAMoleJourney, LeadsFromTheWelcomeToTheSecondStage) {
+  StartToLobby();
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  const std::int64_t hammers = Parade().Quantity();
+  OpenParade();
+  for (const char* words : {"stolen the keys", "Each hit takes a hammer", "what you have won already"}) {
+    WaitForWords(words);
+    Tap("MoleWelcome/Next");
+  }
+  WaitForWords("You got more hammers!");
+  Tap("Stage0/Point");
+  WaitForWords("LEVEL 1");
+  Tap("MolePrizes/Start");
+
+  Tap(MolesWith("Coins_1").at(0));
+  Tap("MoleCelebration/Collect");
+  _stage.WaitUntil([&] { return GetPlayer().Balance("coins") == coins + 5000; });
+  for (const std::string& each : MolesWith("Next_lvl")) Tap(each);
+  Tap("MoleCelebration/Continue");
+  Tap("MoleSpinToWin/Close");
+  EXPECT_EQ(Parade().Quantity(), hammers - 4);
+
+  Tap("MoleWheel/SpinButton");
+  WaitForWords("You win!");
+  Tap("MoleWheelPrize/Close");
+  Tap("Stage1/Point");
+  WaitForWords("LEVEL 2");
+  EXPECT_GT(GetPlayer().Balance("coins"), coins + 5000);
+}
+
+TEST_F(WhackAMoleJourney, SellsHammersToAPlayerWithoutAny) {
+  StartToLobby();
+  Parade().SetQuantity(0);
+  OpenFirstStage();
+  Tap(MolesWith("Coins").at(0));
+  WaitForWords("No hammers left");
+  Tap("MoleWarning/Shop");
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  Tap("MoleShop/Pack0/Buy");
+  _stage.WaitForView(*views::ViewDefinitions::LiveOpsCollectiblePaymentResumptionComplete);
+  Tap("_claimButton");
+  WaitForWords("Your hammers are here");
+  Tap("MolePurchaseSuccess/Close");
+  WaitForWords("10/100");
+  Tap("LiveOpsEvenHome/Quit");
+  ReachLobby();
+}
+
+TEST_F(WhackAMoleJourney, SellsALostStageBack) {
+  StartToLobby();
+  OpenFirstStage();
+  Tap(MolesWith("Minus_stage").at(0));
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  Tap("MoleStageBack/Stop");
+  _stage.WaitForView(*views::ViewDefinitions::LiveOpsCollectiblePaymentResumptionComplete);
+  Tap("_claimButton");
+  WaitForWords("The mole has given your stage back");
+}
+
+// The server has acted each time.
+TEST_F(WhackAMoleJourney, PaysARewardOnceWhenAnswersAreLost) {
+  StartToLobby();
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  const std::int64_t hammers = Parade().Quantity();
+  std::string lost = "/minigames/play";
+  GetBackend().Intercept([&](const SentRequest& request, const auto& serve) {
+    ScriptedAnswer answer = serve();
+    if (!lost.empty() && request.Path.ends_with(lost)) answer.Fault = Mishap::Drop;
+    return answer;
+  });
+  OpenFirstStage();
+  Tap(MolesWith("Coins_1").at(0));
+  WaitForWords("Something went wrong");
+  FindBackToTheLobby();
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins);
+
+  lost = "/rewards/collect";
+  OpenParade();
+  Tap("MoleCelebration/Collect");
+  WaitForWords("Something went wrong");
+  FindBackToTheLobby();
+
+  lost.clear();
+  OpenParade();
+  Tap("Stage0/Point");
+  _stage.Wait(5);
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 5000);
+  EXPECT_EQ(Parade().Quantity(), hammers - 1);
+  _stage.TakeErrors();
+}
+
+TEST_F(WhackAMoleJourney, LetsThePlayerLeaveWhenTheEventEndsMeanwhile) {
+  StartToLobby();
+  OpenFirstStage();
+  const std::string mole = MolesWith("Coins").at(0);
+  Parade().End = DateTime::UtcNow();
+  Tap(mole);
+  WaitForWords("Something went wrong");
+  FindBackToTheLobby();
+}
+
+}  // namespace
+}  // namespace qs::sandbox

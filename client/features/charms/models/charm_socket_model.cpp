@@ -59,12 +59,10 @@ void CharmSocketModel::Reset() {
   _chargeProgress = 0;
   _cooldownRemainingTime = {};
   _boosts.DeactivateBoost();
-  CharmDeactivated();
 }
 
 void CharmSocketModel::UpdateSocket(std::shared_ptr<CharmData> charm, const api::charms::ICharmSocket& socket) {
   _cooldownEnd = socket.CooldownEndTs;
-  if (!_activeCharm) CharmActivated(charm);
   _activeCharm = charm;
   charm->UpdateBoosterData(charm->CurrentBoostData(), socket.Rewards);
   charm->UpdateCooldownEndTime(_cooldownEnd);

@@ -41,8 +41,6 @@ class CharmSocketModel final : public Model {
   // Empties the socket. Also called when another charm is put in, or this one is taken out.
   void Reset() override;
 
-  Event<const std::shared_ptr<CharmData>&> CharmActivated;  // while ActiveCharm is still null
-  Event<> CharmDeactivated;
   Event<CharmStatusType> CharmStatusChanged;  // also if it is the same again
   Event<float> ChargeProgressChanged;
   Event<TimeSpan> OnCooldownTimeChanged;  // the time left, in every frame

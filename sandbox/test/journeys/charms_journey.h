@@ -2,6 +2,7 @@
 
 #include "client/features/charms/models/charms_model.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/native/native_library.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -9,6 +10,11 @@ namespace qs::sandbox {
 // A player who visits the charms.
 class CharmsJourney : public Journey {
  protected:
+  CharmsJourney() {
+    // The events of native games arrive with the next frame, however slow the engine's thread is.
+    _stage.Engine().At(Moment::Begin) += [this] { _finishEvents(); };
+  }
+
   // Both lead there from the lobby.
   void OpenHub() {
     Tap("CharmsButton");
@@ -34,6 +40,9 @@ class CharmsJourney : public Journey {
       EXPECT_EQ(charm->FragmentsAmount(), status["current_amount"].As<int>() + balance);
     }
   }
+
+ private:
+  NativeFunction<void()> _finishEvents{"AndroidHostExtension", "sandboxFinishEvents"};
 };
 
 }  // namespace qs::sandbox

@@ -57,7 +57,6 @@ void CharmSocketModel::Reset() {
   _activeCharm = nullptr;
   SetStatus(CharmStatusType::Unknown);
   _chargeProgress = 0;
-  _cooldownRemainingTime = {};
   _boosts.DeactivateBoost();
 }
 
@@ -151,7 +150,6 @@ void CharmSocketModel::UpdateCooldownTime() {
     remaining = {};
     SetStatus(CharmStatusType::NotStarted);
   }
-  _cooldownRemainingTime = remaining;
   OnCooldownTimeChanged(remaining);
 }
 

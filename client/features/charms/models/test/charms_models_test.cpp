@@ -203,10 +203,12 @@ TEST_F(CharmsModelsTest, ChargeBoostAndRest) {
 
   WaitUntil([&] { return InSocket().CharmStatus() == CharmStatusType::InCooldown; }, 61);
   EXPECT_FALSE(Get<CharmsBoostModel>().CurrentBoost());
+  TimeSpan rest;
+  InSocket().OnCooldownTimeChanged += [&](TimeSpan left) { rest = left; };
   Step();
-  EXPECT_GT(InSocket().CooldownRemainingTime(), TimeSpan::FromSeconds(30));
+  EXPECT_GT(rest, TimeSpan::FromSeconds(30));
   WaitUntil([&] { return InSocket().CharmStatus() == CharmStatusType::NotStarted; }, 121);
-  EXPECT_EQ(InSocket().CooldownRemainingTime(), TimeSpan());
+  EXPECT_EQ(rest, TimeSpan());
 }
 
 // Only games count a boost down.

@@ -137,6 +137,15 @@ TEST_F(MoleHomeViewTest, WelcomesWithTheHammersToStartWith) {
   }
 }
 
+TEST_F(MoleHomeViewTest, WelcomesAfterAPopupThatThePlayerOpensFirst) {
+  _home.StartWelcomeSetup(5, 0);
+  _stage.Tap(_home.InfoButton);
+  _stage.Wait(1);
+  EXPECT_FALSE(Opened<MoleWelcomeView>());
+  _stage.Tap(Opened<SimplePopupView>()->CloseButton);
+  _stage.WaitUntil([&] { return Opened<MoleWelcomeView>(); });
+}
+
 TEST_F(MoleHomeViewTest, CelebratesEachKindOfRewardInItsOwnWords) {
   using enum RewardType;
   const auto assets = [](RewardType type, const char* text) {
@@ -221,6 +230,7 @@ TEST_F(MoleHomeViewTest, FillsTheMilestoneBarItemByItem) {
   int clicked = 0;
   _home.MilestoneRewardClicked += [&] { ++clicked; };
   _home.InitUI({});
+  _home.AddProgressToMilestoneProgressBar();  // on the map, the state already holds the item
   _home.ShowMoleGame({{}, {}}, 0);
   auto& bar = *_home.MilestoneBar;
   _home.AddProgressToMilestoneProgressBar();
@@ -242,6 +252,7 @@ TEST_F(MoleHomeViewTest, HitsMoles) {
   };
   _home.ShowMoleGame({{}, {.MoleActive = true, .HasHelmet = true}}, 0);
   _stage.Wait(1);
+  _home.SetAllMoleInteraction(true);  // another mole has been hit
   EXPECT_FALSE(_stage.CanTap(hole(1).TapArea)) << "the mole is still coming up";
   _stage.Wait(1.2f);
   _home.SetAllMoleInteraction(true);

@@ -20,20 +20,29 @@ void MoleView::OnCreated() {
 }
 
 void MoleView::Show(const MoleConfig& config) {
-  _hasMole = config.MoleActive;
   _isProtected = config.HasHelmet && !config.IsHelmetCrashed;
   Helmet->Owner().SetActive(config.HasHelmet);
-  Mole->SetActive(_hasMole);
+  Mole->SetActive(config.MoleActive);
   if (config.IsHelmetCrashed) Helmet->SetTrigger("crashed");
-  SetInteraction(false);
-  if (_hasMole) StartRoutine(PopUp());
+  SetUp(false);
+  if (config.MoleActive) StartRoutine(PopUp());
 }
 
 Routine MoleView::PopUp() {
   co_yield Wait::ForSeconds(Platform::Get<IRandom>().Real(MinPopTime, MaxPopTime));
   MoleAnimator->SetTrigger("show");
   co_yield Wait::ForSeconds(PopUpSeconds);
-  SetInteraction(true);
+  SetUp(true);
+}
+
+void MoleView::SetUp(bool isUp) {
+  _isUp = isUp;
+  SetInteraction(_isInteractable);
+}
+
+void MoleView::SetInteraction(bool isInteractable) {
+  _isInteractable = isInteractable;
+  TapArea->Interactable = _isInteractable && _isUp;
 }
 
 void MoleView::PlayHitAnimation() {
@@ -43,12 +52,11 @@ void MoleView::PlayHitAnimation() {
     Helmet->SetTrigger("crash");
   } else {
     MoleAnimator->SetTrigger("hide");
-    SetInteraction(false);
+    SetUp(false);
   }
 }
 
 void MoleView::RemoveMole() {
-  _hasMole = false;
   Mole->SetActive(false);
   HitCompleted();
 }

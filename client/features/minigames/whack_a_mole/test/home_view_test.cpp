@@ -100,6 +100,8 @@ TEST_F(MoleHomeViewTest, OffersTheStageBack) {
     _stage.Step(3);
     EXPECT_THAT(Raised(), ElementsAre(buys ? "buys the stage" : "gives up"));
   }
+  _home.ShowStageBackPopup("");
+  EXPECT_FALSE(_stage.CanTap(Opened<StageBackPopupView>()->StopMoleButton)) << "the catalog lacks the product";
 }
 
 TEST_F(MoleHomeViewTest, ClosesAWheelThatCannotSpin) {
@@ -230,7 +232,6 @@ TEST_F(MoleHomeViewTest, FillsTheMilestoneBarItemByItem) {
   int clicked = 0;
   _home.MilestoneRewardClicked += [&] { ++clicked; };
   _home.InitUI({});
-  _home.AddProgressToMilestoneProgressBar();  // on the map, the state already holds the item
   _home.ShowMoleGame({{}, {}}, 0);
   auto& bar = *_home.MilestoneBar;
   _home.AddProgressToMilestoneProgressBar();

@@ -93,11 +93,6 @@ Routine EventHomeView::Welcome(int freeHammers, int newHammers) {
   OpenUntilHidden(WelcomePopup, &WelcomePopupClosed)->Show(freeHammers, newHammers);
 }
 
-// On the map, InitUI has already counted an item that is celebrated late.
-void EventHomeView::AddProgressToMilestoneProgressBar() {
-  if (_isInStage) MilestoneBar->AddProgress();
-}
-
 // The player can leave meanwhile, for it often closes by itself.
 void EventHomeView::ShowCelebratePopup(const CelebratePopupData& data) {
   auto* popup = OpenUntilHidden(CelebratePopup);

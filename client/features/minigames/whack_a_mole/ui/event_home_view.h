@@ -61,7 +61,7 @@ class EventHomeView final : public Component, public IEventHomeView {
   bool GetTimeIsEndForEventStatus() const override { return Timer->EndsWithin(TimeSpan::FromSeconds(2)); }
   void SetHammersCount(int count, int maxCount, bool updateImmediately) override;
   void SetMissionGoal(const MissionGoal& goal) override { HammerGoal->SetGoal(goal); }
-  void AddProgressToMilestoneProgressBar() override;
+  void AddProgressToMilestoneProgressBar() override { MilestoneBar->AddProgress(); }
 
   void StartWelcomeSetup(int freeHammers, int newHammers) override { StartRoutine(Welcome(freeHammers, newHammers)); }
   void ShowCelebratePopup(const CelebratePopupData& data) override;

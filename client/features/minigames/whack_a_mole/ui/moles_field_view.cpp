@@ -1,5 +1,6 @@
 #include "client/features/minigames/whack_a_mole/ui/moles_field_view.h"
 
+#include "base/log/log.h"
 #include "engine/device/random.h"
 #include "engine/platform.h"
 #include "engine/scene/game_object.h"
@@ -64,7 +65,10 @@ void MoleView::RemoveMole() {
 void MolesFieldView::Show(const std::vector<MoleConfig>& moles) {
   for (std::size_t i = 0; i < Moles.size(); ++i) {
     const int index = static_cast<int>(i);
-    Moles[i]->Pressed += {this, [this, index] { MolePressed(index); }};
+    Moles[i]->Pressed += {this, [this, index] {
+                            Log::Debug(this, "Mole button with index {0} was pressed", index);
+                            MolePressed(index);
+                          }};
     Moles[i]->HitCompleted += {this, [this, index] { MoleHitCompleted(index); }};
     Moles[i]->Show(moles.at(i));
   }

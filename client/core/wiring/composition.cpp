@@ -282,6 +282,7 @@ Order& Bindings() {
       "SeasonalChallengesInstaller",
       "OpenSeasonsFromNewSeasonCommand",
       "OpenLiveOpsCommand",
+      "LiveOpsPanelsInstaller",
       "PaymentCompleteEndLocationCommand",
       "SendingDetailsCommand",
       "WaitForDisplayAdsRewardsCommand",

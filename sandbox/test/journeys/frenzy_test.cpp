@@ -82,6 +82,7 @@ TEST_F(FrenzyJourney, GoesOnWithTheSparksThatItsMissionGives) {
   OpenGameByTaps(7);
   _stage.WaitForView(*ViewDefinitions::Game);
   WaitForWords("Spin 3 times");
+  EXPECT_TRUE(CanTap("FrenzyLink"));
   Spin();
   WaitForWords("33%");
   Spin();

@@ -215,7 +215,7 @@ void Journey::FindBackToTheLobby() {
 void Journey::TapAnExit() {
   const auto handlers = _stage.Engine().GetScene().FindAll<IPointerClickHandler>();
   for (const char* exit : {"Close", "CloseButton", "_closeButton", "Leave", "Exit", "Ok", "OkButton", "Claim",
-                           "ClaimButton", "Collect", "Continue", "Lab", "RevealAll", "Open"}) {
+                           "ClaimButton", "Collect", "Continue", "Lab", "RevealAll", "Open", "SpinButton"}) {
     for (auto* each : handlers) {
       GameObject& part = dynamic_cast<Component*>(each)->Owner();
       if (part.Name() == exit && Reach::ForTap(part)) return _stage.Tap(part);

@@ -184,5 +184,82 @@ TEST_F(LiveOpsJourney, NeverPaysTwiceWhenAnAnswerIsLost) {
   _stage.TakeErrors();
 }
 
+// The buttons of the events, at the side of the lobby and of games.
+class EventPanelsJourney : public TinyGameJourney {
+ protected:
+  static constexpr int kLandscapeGame = 7;
+  static constexpr int kPortraitGame = 8;
+
+  void WaitForBalance(const std::string& balance) {
+    _stage.WaitUntil([&] { return _stage.TextOf("LiveOpsEventButton[0]/Balance/Amount") == balance; });
+  }
+  void EarnAndLeave() {
+    Tap("PlayButton");
+    WaitForLine("collected");
+    Tap("LeaveButton");
+    _stage.WaitUntil([&] { return !_stage.IsOpen(*views::ViewDefinitions::LiveOpsHost); });
+    _stage.Wait(8);
+    ExpectBackendsBalance();
+  }
+};
+
+TEST_F(EventPanelsJourney, LeadsIntoAnEventWhoseRewardsFlyFromItsButton) {
+  StartToLobby();
+  WaitForBalance("15");
+  WaitForWords("47:5");
+  Tap("LiveOpsEventButton[0]/Body");
+  EarnAndLeave();
+  EXPECT_TRUE(IsInLobby());
+  EXPECT_EQ(WrongBalances(), "");
+}
+
+TEST_F(EventPanelsJourney, CountsWhatTheRoundsOfAGameEarn) {
+  StartToLobby();
+  OpenGameByTaps(kLandscapeGame);
+  _stage.WaitForView(*views::ViewDefinitions::Game);
+  WaitForBalance("15");
+  _stage.Wait(2);  // until the game has fetched the events
+  for (int i = 0; i < 10; ++i) GetFeature<LiveOps>().CountRound();
+  WaitForBalance("18");
+  GetFeature<LiveOps>().EndAt(kParade, DateTime::UtcNow());
+  SoftRestart();
+  WaitForBalance("35");
+  EXPECT_FALSE(CanTap("LiveOpsEventButton[1]"));
+}
+
+TEST_F(EventPanelsJourney, AlsoHoldsAnOfferInAGame) {
+  StartToLobby();
+  OpenGameByTaps(kLandscapeGame);
+  _stage.WaitForView(*views::ViewDefinitions::Game);
+  AnnounceFile("pushes/crm_banner_rolling_offer.json");
+  Tap("RollingOfferOfferButton");
+  _stage.WaitForView(*views::ViewDefinitions::RollingOfferHomeView);
+}
+
+TEST_F(EventPanelsJourney, AsksToRotateBeforeAnEventOpensFromAPortraitGame) {
+  StartToLobby();
+  OpenGameByTaps(kPortraitGame);
+  _stage.WaitForView(*views::ViewDefinitions::Game);
+  _stage.Wait(2);
+  _stage.TapAt({5, 5});  // beside the panel, which folds
+  _stage.Wait(1);
+  EXPECT_FALSE(CanTap("LiveOpsEventButton[0]/Body"));
+  EXPECT_EQ(_stage.TextOf("Fold/Count"), "3") << "two events and the progress pack";
+  Tap("Fold/More");
+  Tap("LiveOpsEventButton[0]/Body");
+  _stage.WaitForView(*views::ViewDefinitions::OrientationChangeConfirmationPopup);
+  Tap("OrientationChangePopup/_okButton");
+  EarnAndLeave();
+}
+
+TEST_F(EventPanelsJourney, ShowsTheEventsOfAnotherAccountAfterARestart) {
+  GetFeature<LiveOps>().Game(kParade).SetQuantity(42);
+  StartToLobby();
+  WaitForBalance("42");
+  GetBackend().PlayAs("2002");
+  SoftRestart();
+  WaitForBalance("15");
+}
+
 }  // namespace
 }  // namespace qs::sandbox

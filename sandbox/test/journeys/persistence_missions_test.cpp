@@ -71,7 +71,8 @@ TEST_F(PersistenceJourney, SpinsFillTheBarUntilTheMissionIsCompleted) {
   OpenGame(14);
   EXPECT_EQ(FillOf("PersistenceV3Bar"), 0);
   Spin();
-  _stage.WaitUntil([&] { return FillOf("PersistenceV3Bar") > 0.08f; });
+  _stage.WaitUntil([&] { return FillOf("PersistenceV3Bar") > 0; });
+  _stage.Wait(2);  // the bar moves to its new place
   EXPECT_FLOAT_EQ(FillOf("PersistenceV3Bar"), 1.0f / 12);
 
   auto& missions = GetFeature<Missions>();

@@ -97,7 +97,11 @@ Task<> EventHomeController::PlayMilestone() {
   if (_played.IsPending) Report(PendingReward());
   SetEvent(co_await _api.GetInstance());
   const MilestoneConfig* wheel = _event.Home.Stage.WheelMilestone();
-  if (wheel && wheel->IsPreviousCollected && !_played.UncollectedIds.empty()) _view.ShowWheelPopup(_event.Home.Stage);
+  if (wheel && wheel->IsPreviousCollected && (wheel->IsUncollected || !_played.UncollectedIds.empty())) {
+    _view.ShowWheelPopup(_event.Home.Stage);
+  } else if (milestone.IsWheel) {
+    _view.EnableAllButtons();  // there is no reward to wait for
+  }
 }
 
 void EventHomeController::OnTradeCandy(int candies) {

@@ -154,6 +154,21 @@ TEST_F(SnowyAdventureGameTest, TheLastMilestoneOpensTheWheel) {
   EXPECT_EQ(_view->State.ActiveSceneIndex, 1);
 }
 
+TEST_F(SnowyAdventureGameTest, AWheelWithoutAnAnswerStillLetsThePlayerGoOn) {
+  const SnowyEvent full{.Rewards = {"collected", "collected"}, .Fed = 30};
+  Open(full);
+  Answer(JsonArray());
+  Answer(SnowyEvent{.Rewards = {"collected", "collected", "uncollected"}, .AwardedSector = 2});
+  EXPECT_THAT(_view->TakeShown(), ElementsAre("wheel 300"));
+
+  Open(full);
+  Answer(JsonArray());
+  EXPECT_FALSE(_view->AreButtonsEnabled);
+  Answer(full);
+  EXPECT_THAT(_view->TakeShown(), IsEmpty());
+  EXPECT_TRUE(_view->AreButtonsEnabled);
+}
+
 TEST_F(SnowyAdventureGameTest, ACompletedEventStartsAgainOnce) {
   Open({.Stage = 2, .Rewards = {"collected", "collected", "uncollected"}});
   _view->TakeShown();

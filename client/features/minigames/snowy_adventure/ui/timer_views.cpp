@@ -95,8 +95,11 @@ void DailyRewardTimerView::ToggleDailyRewardButton(bool isEnabled) {
 }
 
 void ResetSceneTimerView::SetTimeRemaining(std::int64_t seconds, bool isReadyForReset) {
-  if (isReadyForReset) return ShowResetScenePopup();
-  _timeRemaining = static_cast<float>(seconds);
+  _timeRemaining = isReadyForReset ? 0 : static_cast<float>(seconds);
+  if (isReadyForReset) {
+    _timerIsRunning = false;
+    return ShowResetScenePopup();
+  }
   if (seconds > 0) _timerIsRunning = true;
   OnUpdate(0);
 }

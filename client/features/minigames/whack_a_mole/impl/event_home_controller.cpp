@@ -5,7 +5,6 @@
 
 #include "api/shared/records.h"
 #include "base/exception.h"
-#include "base/scope_guard.h"
 #include "base/text.h"
 #include "client/features/liveops/runtime/event_services.h"
 #include "client/features/liveops/runtime/event_session.h"
@@ -113,12 +112,13 @@ Task<> EventHomeController::TradeFinalReward() {
   // The last stage's wheel comes first. And a popup that closes meanwhile leads here again.
   const bool isWheelNext = _state.ActiveFortuneWheel.IsPending;
   if (!_model.IsLastLevelCompleted() || _state.IsEventCompleted || isWheelNext || _isTradingFinalReward) co_return;
+  // Stays set after a failure: if only the answer is lost, the server has traded.
   _isTradingFinalReward = true;
-  const ScopeGuard done([this] { _isTradingFinalReward = false; });
   _view.SetViewInteractable(false);
   co_await _server.Trade(_model.GetFinalRewardId());
   _view.SetViewInteractable(true);
   ShowHome();
+  _isTradingFinalReward = false;
 }
 
 MissionGoal EventHomeController::Goal() const {
@@ -180,17 +180,10 @@ void EventHomeController::ShowStage() {
   if (TellIfTimeHasEnded()) return;
   if (!_state.MiniGameState.IsLevelInitialized) {
     _model.StartLevel();
-    Spawn(SaveStartedStage());
+    _stageStart = _server.SaveStage();
+    _stageStart.Ignore();  // the first hit saves the stage too
   }
   _view.ShowMoleGame(_state.MiniGameState.MoleStates, _state.MiniGameIndex);
-}
-
-Task<> EventHomeController::SaveStartedStage() {
-  try {
-    co_await _server.SaveStage();
-  } catch (...) {
-    // The player does not notice: the first hit saves the stage too.
-  }
 }
 
 void EventHomeController::HitMole(int index) {
@@ -210,21 +203,26 @@ Task<> EventHomeController::CompleteHit(int index) {
   // A cracked helmet is saved with an empty action.
   const std::string reward = isHit ? _model.GetRewardForMole(index) : "";
   const bool isStageCompleted = _model.IsEndOfLevel();
+  // A lost save is sent again. If it came after the hit, it would bring the mole back.
+  co_await _stageStart.Ended();
   co_await _server.Play(isStageCompleted ? std::string(kCompleteStage) : reward);
   _view.SetAllMoleInteraction(!isStageCompleted);
   _view.SetViewInteractable(true);
   if (!isHit) co_return;
-  if (reward.starts_with(kMinusStage)) {
+  if (!reward.starts_with(kMinusStage)) {
+    CelebrateReward(reward);
+  } else if (!_state.StageBackProduct.ProductId.empty()) {
     _view.ShowStageBackPopup(_state.StageBackProduct.Price);
   } else {
-    CelebrateReward(reward);
+    co_await LeaveLostStage();
   }
 }
 
 Task<> EventHomeController::FinishCelebration(CelebratePopupData data) {
   if (TellIfTimeHasEnded()) co_return;
   if (IsNextLevelItem(data.Type)) _view.AddProgressToMilestoneProgressBar();
-  if (_model.IsEndOfLevel()) {
+  // The last stage remains at its end after its wheel.
+  if (_model.IsEndOfLevel() && !_model.IsLastLevelCompleted()) {
     co_await Refresh();
     _view.ShowSpinToWinPopup();
     TellIfTimeHasEnded();
@@ -275,7 +273,7 @@ Task<> EventHomeController::ReplayEvent() {
   _view.SetViewInteractable(false);
   co_await _server.ResetEvent();
   _view.SetViewInteractable(true);
-  _view.ShowLobbyUI();
+  ReturnToMap();
 }
 
 void EventHomeController::ShowShop() {

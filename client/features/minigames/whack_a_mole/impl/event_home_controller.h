@@ -48,7 +48,6 @@ class EventHomeController final : public Object, public liveops::IEventHomeContr
   void OpenStage();
   void PresentRewards();
   void ShowStage();
-  Task<> SaveStartedStage();
   void HitMole(int index);
   Task<> CompleteHit(int index);
   Task<> FinishCelebration(CelebratePopupData data);
@@ -78,6 +77,7 @@ class EventHomeController final : public Object, public liveops::IEventHomeContr
   GameServer& _server = Inject<GameServer>();
   liveops::ILiveOpsPurchaseService& _purchases = Inject<liveops::ILiveOpsPurchaseService>();
   liveops::ILiveOpsErrorService& _errors = Inject<liveops::ILiveOpsErrorService>();
+  Task<> _stageStart = Task<>::FromResult();  // tells the server that the player has started the stage
   bool _isTradingFinalReward = false;
 };
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -88,15 +89,15 @@ class WhackAMoleGameTest : public testing::Test {
   static constexpr const char* kCatalog = R"({"products": [{"product_id": "pack", "price": {"amount": 4.99}},
       {"product_id": "stop", "price": {"amount": 2}}]})";
 
-  void Open(const MoleEvent& event) {
+  void Open(const MoleEvent& event, const char* catalog = kCatalog) {
     _game.reset();
-    _event = std::make_unique<liveops::TestEvent>(event.ToString(), kCatalog);
+    _event = std::make_unique<liveops::TestEvent>(event.ToString(), catalog);
     _view = std::make_unique<NotedHomeView>();
     _game = StartGame(*_event->Game, *_view);
   }
   // Opens the event in its first stage, which has these moles.
-  void OpenStage(std::vector<MoleConfig> moles) {
-    Open({.Saved = {{0, ToSavedData({.IsLevelInitialized = true, .MoleStates = std::move(moles)})}}});
+  void OpenStage(std::vector<MoleConfig> moles, const char* catalog = kCatalog) {
+    Open({.Saved = {{0, ToSavedData({.IsLevelInitialized = true, .MoleStates = std::move(moles)})}}}, catalog);
     _view->MapPointClicked();
     _view->TakeShown();
   }
@@ -192,9 +193,22 @@ TEST_F(WhackAMoleGameTest, CollectsWhatAMoleHides) {
   EXPECT_THAT(_event->Errors, ElementsAre("offline"));
 }
 
+TEST_F(WhackAMoleGameTest, ALateSaveDoesNotBringAMoleBack) {
+  for (const bool isSaved : {true, false}) {
+    Open({});
+    _view->RewardsPresentationClosing();
+    Hit(0);
+    EXPECT_THAT(TakeAsked(), ElementsAre("save 7 101"));
+    isSaved ? Answer(JsonObject()) : _event->Server->Fail();
+    EXPECT_THAT(TakeAsked(), ElementsAre(testing::StartsWith("play 7 101")));
+    EXPECT_THAT(_event->Errors, IsEmpty());
+  }
+}
+
 TEST_F(WhackAMoleGameTest, NeedsAHammerForEachHit) {
   Open({.Hammers = 1});
   _view->RewardsPresentationClosing();
+  Answer(JsonObject());
   Hit(0);
   Answer(JsonArray());
   TakeAsked();
@@ -260,7 +274,9 @@ TEST_F(WhackAMoleGameTest, AWheelWithoutAPrizeStillEnds) {
 }
 
 TEST_F(WhackAMoleGameTest, TradesForTheFinalRewardOnce) {
-  Open({.CompletedStages = 5, .NewHammers = 2});
+  const LevelState done{.IsLevelInitialized = true, .MoleStates = {3, {.Reward = "Next_lvl_1"}}};
+  const std::map<int, std::string> saved{{4, ToSavedData(done)}};
+  Open({.CompletedStages = 5, .Saved = saved, .NewHammers = 2});
   EXPECT_THAT(TakeAsked(), ElementsAre("trade 7 13 1"));
   EXPECT_FALSE(_view->IsInteractable);
   const auto traded = _event->Server->Latest();
@@ -269,19 +285,27 @@ TEST_F(WhackAMoleGameTest, TradesForTheFinalRewardOnce) {
   _view->TakeShown();
 
   // Five stages stay completed.
-  traded(MoleEvent{.CompletedStages = 5, .IsCompleted = true, .RewardStage = 0, .Reward = "Coins_5"});
+  traded(MoleEvent{.CompletedStages = 5, .Saved = saved, .IsCompleted = true, .RewardStage = 0, .Reward = "Coins_5"});
   EXPECT_EQ(_view->Celebrated->Quantity, 9000);
   _view->CloseCelebration();
   Answer(kCollected);
-  Answer(MoleEvent{.CompletedStages = 5, .IsCompleted = true});
+  Answer(MoleEvent{.CompletedStages = 5, .Saved = saved, .IsCompleted = true});
   EXPECT_THAT(TakeAsked(), ElementsAre("collect 55", "instance"));
   EXPECT_THAT(_view->TakeShown(), ElementsAre("celebration", "replay"));
+  EXPECT_EQ(_view->Home.MapStates[0], MapPointState::Passed);
   _view->ReplayPopupClosed();
   EXPECT_FALSE(_view->IsInteractable);
   Answer(MoleEvent());
   EXPECT_THAT(TakeAsked(), ElementsAre("replay"));
   EXPECT_THAT(_view->TakeShown(), ElementsAre("map"));
+  EXPECT_EQ(_view->Home.MapStates[0], MapPointState::Active);
   EXPECT_TRUE(_view->IsInteractable);
+
+  // The answer is lost while a popup is open.
+  Open({.CompletedStages = 5, .NewHammers = 2});
+  _event->Server->Fail();
+  _view->CloseCelebration();
+  EXPECT_THAT(TakeAsked(), ElementsAre("trade 7 13 1"));
 }
 
 TEST_F(WhackAMoleGameTest, TheLastWheelComesBeforeTheFinalReward) {
@@ -310,6 +334,13 @@ TEST_F(WhackAMoleGameTest, OffersToKeepALostStage) {
       EXPECT_THAT(_view->TakeShown(), ElementsAre("map"));
     }
   }
+
+  // An event without products has no such offer.
+  OpenStage({{true, false, false, "Minus_stage"}}, "{}");
+  Hit(0);
+  Answer(JsonArray());
+  Answer(MoleEvent());
+  EXPECT_THAT(_view->TakeShown(), ElementsAre("hit 0", "map"));
 }
 
 TEST_F(WhackAMoleGameTest, ShowsOnlyTheEndOnceTimeIsUp) {

@@ -1,0 +1,214 @@
+#include "client/features/minigames/snowy_adventure/ui/event_home_view.h"
+
+#include <utility>
+
+#include "api/payments/records.h"
+#include "client/features/liveops/runtime/event_texts.h"
+#include "engine/scene/game_object.h"
+
+namespace qs::snowy_adventure {
+namespace {
+
+const liveops::EventGame<EventHomeView> kSnowyAdventure(StartGame);
+
+}  // namespace
+
+void EventHomeView::OnCreated() {
+  Overlay->CloseButtonPressed += {this, [this] { CloseEventRequested(); }};
+  Overlay->ShopButtonPressed += {this, &EventHomeView::OpenShop};
+  Overlay->InfoButtonPressed += {this, &EventHomeView::OpenInfo};
+  Overlay->FeedButtonPressed += {this, [this] { Character->Happy(); }};
+  Overlay->CollectDailyRewardButtonPressed += {this, [this] {
+                                                 if (Overlay->EventTimer->GetIsTimeEnd()) return ShowEndedPopup();
+                                                 CollectDailyReward();
+                                               }};
+  Overlay->TradeCandies += {this, [this](int candies) { TradeCandy(candies); }};
+  Overlay->ShowResetScenePopup += {this, &EventHomeView::OpenResetScene};
+  Overlay->ShowWarningPopup += {this, &EventHomeView::OpenWarning};
+  Overlay->ShowDefaultPopup += {this, &EventHomeView::ShowEndedPopup};
+  Overlay->MilestoneAnimationFinished += {this, &EventHomeView::ShowReward};
+  Overlay->WheelShown += {this, &EventHomeView::ShowUnderlay};
+  Overlay->WheelSpun += {this, &EventHomeView::ShowReward};
+  Overlay->WheelClosed += {this, &EventHomeView::ClosePopup};
+
+  CelebratePopups->CelebrateCandyPopupClosed += {this, &EventHomeView::OnCelebrateClosed};
+  RewardPopups->MilestoneRewardClosed += {this, [this] {
+                                            CollectReward();
+                                            HideUnderlay();
+                                          }};
+  RewardPopups->WheelRewardClosed += {this, &EventHomeView::OnWheelRewardClosed};
+  Character->Upgraded += {this, &EventHomeView::OnGrown};
+  Backstage->Upgraded += {this, [this] { Overlay->ShowStageCounter(); }};
+  ResetPopup->ResetButtonPressed += {this, [this] {
+                                       HideUnderlay();
+                                       ResetButtonPressed();
+                                     }};
+  EndedPopup->Hidden += {this, [this] { CloseEventRequested(); }};
+
+  liveops::ScaleToAspectRatioOfDevice(Owner());
+}
+
+void EventHomeView::OnStart() {
+  if (_state.FirstOpen) {
+    auto& welcome = Open(WelcomePopup);
+    welcome.Hidden += {this, [this] {
+                         ClosePopup();
+                         if (_state.HasUncollectedCandy) HasUncollectedCandy();
+                       }};
+  } else if (_state.HasUncollectedCandy) {
+    HasUncollectedCandy();
+  } else if (!Underlay->IsActive()) {
+    Overlay->ShowTimersBubbles();
+  }
+  Character->SetStage(_state.Stage.StageNumber - 1);
+  Overlay->ShowStageCounter();
+}
+
+void EventHomeView::SetState(const HomeState& state) {
+  _state = state;
+  Backstage->Idle(state.ActiveSceneIndex);
+  Overlay->SetState(state);
+}
+
+void EventHomeView::SetDailyRewardTimerData(std::optional<std::int64_t> timeRemaining) {
+  Overlay->DailyRewardTimer->SetTimeRemaining(timeRemaining);
+}
+
+void EventHomeView::ShowUnderlay() {
+  Overlay->DisableAllButtons();
+  Underlay->SetActive(true);
+}
+
+void EventHomeView::HideUnderlay() { Underlay->SetActive(false); }
+
+template <class Popup>
+Popup& EventHomeView::Open(const TemplateRef<Popup>& original) {
+  if (_popup) Destroy(*_popup);
+  ShowUnderlay();
+  Popup& popup = original.Create(&Owner());
+  _popup = &popup.Owner();
+  _popup->SetActive(true);
+  return popup;
+}
+
+void EventHomeView::RemovePopup() {
+  if (_popup) Destroy(*std::exchange(_popup, nullptr));
+  Overlay->EnableAllButtons();
+  HideUnderlay();
+}
+
+void EventHomeView::ClosePopup() {
+  RemovePopup();
+  if (Overlay->ResetSceneTimer->GetIsTimeEnd()) OpenResetScene();
+}
+
+void EventHomeView::OpenShop() {
+  if (Overlay->EventTimer->GetIsTimeEnd()) return ShowEndedPopup();
+  Overlay->CloseTimersBubbles();
+  auto& shop = Open(ShopPopup);
+  const auto products = _state.Catalog ? _state.Catalog->Products : std::nullopt;
+  shop.SetProducts(products ? *products : CandyShopView::Products{});
+  shop.CloseShop += {this, &EventHomeView::ClosePopup};
+  shop.BuyButtonPressed += {this, [this](const std::string& productId) {
+                              if (Overlay->EventTimer->GetIsTimeEnd()) return ShowEndedPopup();
+                              BuyButtonPressed(productId);
+                            }};
+}
+
+void EventHomeView::OpenInfo() {
+  Overlay->CloseTimersBubbles();
+  Overlay->InfoButton->Owner().SetActive(false);
+  Open(InfoPopup).Hidden += {this, [this] {
+                               Overlay->InfoButton->Owner().SetActive(true);
+                               ClosePopup();
+                             }};
+}
+
+void EventHomeView::OpenWarning() {
+  auto& warning = Open(WarningPopup);
+  warning.Shop += {this, [this] {
+                     ClosePopup();
+                     if (!_popup) OpenShop();
+                   }};
+  warning.Spin += {this, [this] {
+                     RemovePopup();
+                     CloseEventRequested();
+                   }};
+}
+
+// Waits for the popup that is open now: each of them comes back here when it closes.
+void EventHomeView::OpenResetScene() {
+  if (Underlay->IsActive() || _isGrowing) return;
+  Character->Sad();
+  Open(ResetScenePopup).ResetButtonPressed += {this, [this] {
+                                                 RemovePopup();
+                                                 ResetScene();
+                                                 Overlay->Manager->ResetProgressBars();
+                                               }};
+}
+
+void EventHomeView::ShowEndedPopup() {
+  ShowUnderlay();
+  EndedPopup->Show();
+}
+
+void EventHomeView::ShowReward() {
+  ShowUnderlay();
+  RewardPopups->Show(_state.Stage.RewardValue, !_state.Stage.Wheel.IsLocked);
+}
+
+void EventHomeView::ShowWheelPopup(const StageConfig& stage) {
+  _state.Stage.Wheel = stage.Wheel;
+  _state.Stage.RewardValue = stage.RewardValue;
+  Overlay->Manager->SetWheel(stage.Wheel);
+  Overlay->ShowWheel();
+}
+
+void EventHomeView::ShowResetPopup() {
+  ShowUnderlay();
+  ResetPopup->Show();
+}
+
+void EventHomeView::ShowCelebratePopup(std::int64_t candies, bool isDailyBonus) {
+  ShowUnderlay();
+  CelebratePopups->Show(candies, isDailyBonus);
+}
+
+void EventHomeView::OnCelebrateClosed(bool isDailyBonus) {
+  CelebratePopupClosed();
+  HideUnderlay();
+  Overlay->EnableAllButtons();
+  if (isDailyBonus) {
+    Overlay->DailyRewardTimer->PlayGiftResetAnimation();
+  } else {
+    Overlay->ShowTimersBubbles();
+  }
+}
+
+void EventHomeView::OnWheelRewardClosed() {
+  const int nextStage = _state.Stage.StageNumber;  // which counts from 1
+  HideUnderlay();
+  CollectReward();
+  Overlay->ResetMilestone();
+  _isGrowing = true;
+  if (nextStage == _state.Stage.StageCount) return;
+  Character->SetStage(nextStage);
+  Character->Upgrade();
+}
+
+void EventHomeView::OnGrown() {
+  _isGrowing = false;
+  Backstage->Upgrade(Character->Stage());
+  Overlay->EnableAllButtons();
+  if (Overlay->ResetSceneTimer->GetIsTimeEnd()) OpenResetScene();
+}
+
+void EventHomeView::ShowFirstStage() {
+  _isGrowing = false;
+  Character->SetStage(0);
+  Backstage->ResetBackstage();
+  Overlay->ShowStageCounter();
+  Overlay->ResetMilestone();
+}
+
+}  // namespace qs::snowy_adventure

@@ -15,7 +15,7 @@
 #include "client/core/debug/mock_services_usage_configuration_model.h"
 #include "client/core/utils/library_paths.h"
 #include "client/core/wiring/testing/composition_slot.h"
-#include "client/features/charms/charms_rarity_level.h"
+#include "client/features/charms/assets/charms_rarity_level.h"
 #include "client/features/script_rendering/materials/template_texture_store.h"
 #include "client/features/starscapes/assets/starscapes_constellation_configuration.h"
 #include "engine/assets/assets.h"

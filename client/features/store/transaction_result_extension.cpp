@@ -10,26 +10,25 @@ namespace {
 using api::shared::AllocatedItem;
 using api::shared::AllocatedItemType;
 using api::shared::AwardType;
-template <class T>
-using TypedAward = rewards::AwardExtensions::TypedAward<T>;
+using Awards = std::vector<std::shared_ptr<api::shared::IAward>>;
 
-std::shared_ptr<api::shared::IAward> FirstOfType(const TransactionResult& result, AwardType type) {
-  const auto found = std::ranges::find_if(result.Awards, [type](const auto& each) { return each->Type == type; });
-  return found == result.Awards.end() ? nullptr : *found;
+std::shared_ptr<api::shared::IAward> FirstOfType(const Awards& awards, AwardType type) {
+  const auto found = std::ranges::find_if(awards, [type](const auto& each) { return each->Type == type; });
+  return found == awards.end() ? nullptr : *found;
 }
 
 }  // namespace
 
-TypedAward<api::shared::LiveOpsCollectible> TransactionResultExtension::GetLiveOpsAward(
-    const TransactionResult& result) {
-  const auto award = FirstOfType(result, AwardType::LiveopsCollectible);
+std::shared_ptr<const api::shared::LiveOpsCollectible> TransactionResultExtension::GetLiveOpsCollectible(
+    const Awards& awards) {
+  const auto award = FirstOfType(awards, AwardType::LiveopsCollectible);
   auto typed = std::dynamic_pointer_cast<const api::shared::TypedAward<api::shared::LiveOpsCollectible>>(award);
   if (award && !typed) throw InvalidCastException("The purchase's award for an event holds something else.");
-  return typed;
+  return typed ? typed->Data : nullptr;
 }
 
 std::shared_ptr<const AllocatedItem> PaymentTransactionExtensions::GetAllocatedItem(const TransactionResult& result) {
-  const auto award = FirstOfType(result, AwardType::AllocatedItem);
+  const auto award = FirstOfType(result.Awards, AwardType::AllocatedItem);
   const auto typed = std::dynamic_pointer_cast<const api::shared::TypedAward<AllocatedItem>>(award);
   return typed ? typed->Data : nullptr;
 }

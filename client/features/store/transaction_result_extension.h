@@ -10,8 +10,8 @@ namespace qs::store {
 struct TransactionResultExtension {
   // Returns null if the purchase brought nothing for a live-ops event. Throws InvalidCastException if the backend sent
   // something else under that type.
-  static rewards::AwardExtensions::TypedAward<api::shared::LiveOpsCollectible> GetLiveOpsAward(
-      const TransactionResult& result);
+  static std::shared_ptr<const api::shared::LiveOpsCollectible> GetLiveOpsCollectible(
+      const std::vector<std::shared_ptr<api::shared::IAward>>& awards);
 };
 
 // What the first allocated item among the awards stands for.

@@ -2,17 +2,15 @@
 #include "api/runtime/reader.h"
 #include "base/format.h"
 #include "client/features/charms/assets/charm_fragment_container.h"
-#include "client/features/charms/models/charms_model.h"
 #include "client/features/rewards/item_views/rewards_list_view.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/store/transaction_result.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
-#include "client/gui/views/view_definitions.h"
 #include "engine/assets/assets.h"
 #include "engine/scene/scene.h"
 #include "sandbox/backend/charms.h"
-#include "sandbox/test/journeys/journey.h"
+#include "sandbox/test/journeys/charms_journey.h"
 
 namespace qs::sandbox {
 namespace {
@@ -20,14 +18,9 @@ namespace {
 using views::ViewDefinitions;
 
 // What charms add to the other features.
-class CharmsElsewhereJourney : public Journey {
+class CharmsElsewhereJourney : public CharmsJourney {
  protected:
-  // The art of charms is loaded by their screens.
-  void VisitShards() {
-    Tap("CharmsButton");
-    Tap("CharmsHub/Summon");
-    _stage.WaitForView(*ViewDefinitions::CharmsShardsView);
-  }
+  // Their art is loaded by the charms' screens.
   std::size_t CountFragmentPictures() {
     return _stage.Engine().GetScene().FindAll<charms::CharmFragmentContainer>().size();
   }
@@ -35,7 +28,7 @@ class CharmsElsewhereJourney : public Journey {
 
 TEST_F(CharmsElsewhereJourney, TellWhatASummonCanBring) {
   StartToLobby();
-  VisitShards();
+  OpenShards();
   Tap("CharmsShardView/TopBar/Info");
   WaitForWords("What a summon can bring");
   _stage.WaitUntil([&] { return CountFragmentPictures() == 11; });
@@ -47,7 +40,7 @@ TEST_F(CharmsElsewhereJourney, TellWhatASummonCanBring) {
 // The summon itself has happened, so the restart brings what it has won.
 TEST_F(CharmsElsewhereJourney, TellThatASummonHasFailed) {
   StartToLobby();
-  VisitShards();
+  OpenShards();
   FailOnce("POST /charms/upgrade");
   Tap("Summons/First");
   WaitForWords("Charms paused");
@@ -67,7 +60,7 @@ TEST_F(CharmsElsewhereJourney, AreAShortcutAfterAPurchase) {
   StartToLobby();
   for (const auto& each : cases) {
     SCOPED_TRACE(each.Currency);
-    VisitShards();
+    OpenShards();
     Tap("CharmsShardView/Close");
     Tap("CharmsHub/Close");
     _stage.WaitUntil([&] { return IsInLobby(); });
@@ -92,7 +85,7 @@ TEST_F(CharmsElsewhereJourney, AreAShortcutAfterAPurchase) {
 
 TEST_F(CharmsElsewhereJourney, HaveTheirPicturesInTheListsOfRewards) {
   StartToLobby();
-  VisitShards();
+  OpenShards();
   auto& list =
       *_stage.Open(*Assets::Current().BuiltIn().Load<GameObject>("RewardsList")).Get<rewards::RewardsListView>();
   const auto fragments = rewards::samples::Currency("paper_frog_fragment", 3);
@@ -104,7 +97,7 @@ TEST_F(CharmsElsewhereJourney, HaveTheirPicturesInTheListsOfRewards) {
 
 TEST_F(CharmsElsewhereJourney, PayMoreForDailyMissions) {
   StartToLobby();
-  Await(_stage.Get<charms::CharmsModel>().SetActiveCharm(7));
+  Await(ClientCharms().SetActiveCharm(7));
   OpenGameByTaps(1);
   _stage.WaitForView(*ViewDefinitions::Game);
   for (int i = 0; i < 5; ++i) GetFeature<Charms>().CountRound(1, 50'000, 0);

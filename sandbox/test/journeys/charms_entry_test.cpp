@@ -1,13 +1,12 @@
-#include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_backend.h"
-#include "sandbox/test/journeys/journey.h"
+#include "sandbox/test/journeys/charms_journey.h"
 
 namespace qs::sandbox {
 namespace {
 
 using views::ViewDefinitions;
 
-class CharmsEntryJourney : public Journey {};
+class CharmsEntryJourney : public CharmsJourney {};
 
 TEST_F(CharmsEntryJourney, LeadsFromTheLobbyThroughTheLoadingScreenToTheHub) {
   StartToLobby();
@@ -31,8 +30,7 @@ TEST_F(CharmsEntryJourney, LoadsTheCharmsAfterARestartIfTheirArtWasLost) {
   WaitForWords("An unexpected error occurred");
   Tap("ErrorView/_button");
   ReachLobby();
-  Tap("CharmsButton");
-  _stage.WaitForView(*ViewDefinitions::CharmsHub);
+  OpenHub();
 }
 
 }  // namespace

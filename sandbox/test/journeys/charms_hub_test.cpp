@@ -1,12 +1,10 @@
 #include "base/promise_bridge.h"
-#include "client/features/charms/models/charm_data.h"
 #include "client/features/charms/parts/charms_icon.h"
 #include "client/features/charms/tutorial/charms_journeys_tutorial_manager.h"
 #include "client/features/slots/unified_player.h"
-#include "client/gui/views/view_definitions.h"
 #include "engine/scene/scene.h"
 #include "sandbox/backend/tutorials.h"
-#include "sandbox/test/journeys/journey.h"
+#include "sandbox/test/journeys/charms_journey.h"
 
 namespace qs::sandbox {
 namespace {
@@ -14,14 +12,11 @@ namespace {
 using tutorials::TutorialEvent;
 using views::ViewDefinitions;
 
-class CharmsHubJourney : public Journey {
+class CharmsHubJourney : public CharmsJourney {
  protected:
-  void OpenHub() {
-    Tap("CharmsButton");
-    _stage.WaitForView(*ViewDefinitions::CharmsHub);
-  }
+  std::vector<charms::CharmsIcon*> Icons() { return _stage.Engine().GetScene().FindAll<charms::CharmsIcon>(); }
   void TapCharm(const std::string& assetId) {
-    for (auto* each : _stage.Engine().GetScene().FindAll<charms::CharmsIcon>()) {
+    for (auto* each : Icons()) {
       if (each->Charm()->AssetId() == assetId) return _stage.Tap(each->SelectButton);
     }
     ADD_FAILURE() << assetId << " is not listed";
@@ -41,6 +36,10 @@ TEST_F(CharmsHubJourney, LeadsFromACharmIntoAGame) {
   StartToLobby();
   OpenHub();
   WaitForWords("Returns a fifth of every bet");
+  Tap("Filters/CharmsFilterButton[2]");
+  _stage.Step();
+  for (const auto* each : Icons()) EXPECT_TRUE(each->CharmType() == "sea" || !each->Owner().IsActive());
+  Tap("Filters/All");
   TapCharm("paper_frog");
   WaitForWords("Plum Lagoon");
   TapCharm("comet_hare");

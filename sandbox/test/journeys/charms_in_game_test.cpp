@@ -1,13 +1,11 @@
 #include "client/features/charms/models/charm_socket_model.h"
-#include "client/features/charms/models/charms_model.h"
 #include "client/features/charms/trade/charm_boost_rewards_service.h"
 #include "client/features/charms/trade/charms_boost_rewards_multiplier_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/wallet/wallet_model.h"
-#include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/charms.h"
 #include "sandbox/backend/missions.h"
-#include "sandbox/test/journeys/journey.h"
+#include "sandbox/test/journeys/charms_journey.h"
 
 namespace qs::sandbox {
 namespace {
@@ -15,7 +13,7 @@ namespace {
 using charms::CharmStatusType;
 using views::ViewDefinitions;
 
-class CharmsInGameJourney : public Journey {
+class CharmsInGameJourney : public CharmsJourney {
  protected:
   void OpenGame(int gameId) {
     OpenGameByTaps(gameId);
@@ -44,7 +42,6 @@ class CharmsInGameJourney : public Journey {
     Tap("CharmChargingCompletePopup/Ok");
   }
   slots::IUnifiedPlayer& Player() { return _stage.Get<slots::IUnifiedPlayer>(); }
-  charms::CharmsModel& ClientCharms() { return _stage.Get<charms::CharmsModel>(); }
   wallet::ICoinWalletModel& Coins() { return _stage.Get<wallet::ICoinWalletModel>(); }
   CharmStatusType Status() { return _stage.Get<charms::CharmSocketModel>().CharmStatus(); }
 };

@@ -1,35 +1,14 @@
-#include "client/features/charms/models/charms_model.h"
-#include "client/gui/views/view_definitions.h"
-#include "sandbox/test/journeys/journey.h"
+#include "sandbox/test/journeys/charms_journey.h"
 
 namespace qs::sandbox {
 namespace {
 
 using views::ViewDefinitions;
 
-class CharmsSummonsJourney : public Journey {
- protected:
-  void OpenShards() {
-    StartToLobby();
-    Tap("CharmsButton");
-    Tap("CharmsHub/Summon");
-    _stage.WaitForView(*ViewDefinitions::CharmsShardsView);
-  }
-  // Levels, fragments and uses.
-  void ExpectBackendsCharms() {
-    for (const Json& each : Json::Parse(GetBackend().Ask("GET", "/charms").Body)["charms"].Items()) {
-      SCOPED_TRACE(each["display_name"].ToString());
-      const auto charm = _stage.Get<charms::CharmsModel>().GetCharm(each["id"].As<int>());
-      const Json& status = each["user_status"];
-      EXPECT_EQ(charm->Level(), status["current_level"].As<int>());
-      EXPECT_EQ(charm->CurrentUses(), status["usage"]["current_amount"].As<int>());
-      const auto balance = GetPlayer().Balance(each["asset_id"].As<std::string>() + "_fragment");
-      EXPECT_EQ(charm->FragmentsAmount(), status["current_amount"].As<int>() + balance);
-    }
-  }
-};
+class CharmsSummonsJourney : public CharmsJourney {};
 
 TEST_F(CharmsSummonsJourney, LeadFromOneToTheNextAndBackToTheHub) {
+  StartToLobby();
   OpenShards();
   Tap("Summons/Second");
   WaitForWords("Lantern Fox");
@@ -51,6 +30,7 @@ TEST_F(CharmsSummonsJourney, LeadFromOneToTheNextAndBackToTheHub) {
 }
 
 TEST_F(CharmsSummonsJourney, PresentANewCharm) {
+  StartToLobby();
   OpenShards();
   Tap("Types/Advanced");
   Tap("Summons/First");
@@ -61,11 +41,12 @@ TEST_F(CharmsSummonsJourney, PresentANewCharm) {
   Tap("FragmentsRevealView_Special/Hub");
   _stage.WaitForView(*ViewDefinitions::CharmsHub);
   ExpectBackendsCharms();
-  EXPECT_TRUE(_stage.Get<charms::CharmsModel>().GetCharm(4)->IsOwned());
+  EXPECT_TRUE(ClientCharms().GetCharm(4)->IsOwned());
 }
 
 TEST_F(CharmsSummonsJourney, LeadToTheShopAndBackIfThePlayerLacksShards) {
   GetPlayer().Add("normal_shards", 12 - GetPlayer().Balance("normal_shards"));
+  StartToLobby();
   OpenShards();
   Tap("Summons/Second");
   WaitForWords("You need more shards.");
@@ -85,10 +66,10 @@ TEST_F(CharmsSummonsJourney, LeadToTheShopAndBackIfThePlayerLacksShards) {
 }
 
 TEST_F(CharmsSummonsJourney, KeepWhatWasWonWhenTheClientRestarts) {
+  StartToLobby();
   OpenShards();
   SoftRestart();
-  Tap("CharmsButton");
-  Tap("CharmsHub/Summon");
+  OpenShards();
   Tap("Summons/Second");
   _stage.WaitForView(*ViewDefinitions::NormalFragmentRevealView);
   SoftRestart();

@@ -6,11 +6,14 @@
 
 #include "base/text.h"
 #include "client/core/app/catalog_reload_manager.h"
+#include "client/features/liveops/open_live_ops_command.h"
+#include "client/features/liveops/runtime/testing/tiny_game.h"
 #include "client/features/offers/open_dial_a_deal_command.h"
 #include "client/features/piggybank/open_piggy_bank_command.h"
 #include "client/features/piggybank/piggy_bank_stamps_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_layer_names.h"
+#include "sandbox/backend/downloads.h"
 #include "sandbox/backend/payments.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -33,11 +36,18 @@ const Seller kSellers[] = {
      "CoinsPiggyBankItem/Buy", "SmashButton", "GET /piggybanks"},
     {"DialADeal", [](Container& client) { Spawn(client.Resolve<offers::IOpenDialADealCommand>()->Execute("Lobby")); },
      "DealBoosterMainView/_purchaseButton", "DealBoosterMainView/_claimButton", "POST /rewards/uncollected"},
+    {"LiveOpsEvent",
+     [](Container& client) {
+       client.Resolve<liveops::IOpenLiveOpsCommand>()->Execute("lantern_parade_runtime", nullptr);
+     },
+     "BuyButton", "LiveOpsCollectiblePaymentResumptionComplete/_claimButton", "GET {host}/live_ops/events/instance"},
 };
 
 class PurchaseEndings : public Journey, public testing::WithParamInterface<Seller> {
  protected:
   PurchaseEndings() {
+    GetFeature<Downloads>().Offer("live_ops/lantern_parade/Android/main",
+                                  PackFiles({{"assets.json", liveops::TinyGameRegistration::kBundle}}));
     GetBackend().Intercept([this](const SentRequest& request, const auto& serve) {
       ScriptedAnswer answer = serve();
       const bool isLost = request.Path.ends_with("/payments") && std::exchange(_losesAnswer, false);
@@ -59,6 +69,8 @@ class PurchaseEndings : public Journey, public testing::WithParamInterface<Selle
     static constexpr const char* kExits[] = {"SmashButton",
                                              "ClaimButton",
                                              "DealBoosterMainView/_claimButton",
+                                             "LiveOpsCollectiblePaymentResumptionComplete/_claimButton",
+                                             "TinyGameView/LeaveButton",
                                              "Choice/Open",
                                              "Collecting/Collect",
                                              "Popup_Error/_button",
@@ -81,6 +93,7 @@ class PurchaseEndings : public Journey, public testing::WithParamInterface<Selle
     return cards["stashes"][0]["current_source_amount"].As<int>();
   }
 
+  const liveops::TinyGameRegistration _event;
   bool _losesAnswer = false;  // to the next payment
 };
 
@@ -113,6 +126,16 @@ TEST_P(PurchaseEndings, LeadBackToTheLobby) {
          SoftRestart();
          GetStore().ReceivePendingPayments();
          WaitForWords("You have an unfinished purchase. Let's complete it.");
+       }},
+      {"paid when the screen is open again",
+       [&] {
+         Buy(Outcome::Pending);
+         _stage.Wait(2);
+         FindBackToTheLobby();
+         GetParam().Open(_stage.Container());
+         _stage.WaitUntil([this] { return CanTap(GetParam().BuyButton); });
+         GetStore().ReceivePendingPayments();
+         _stage.Wait(2);
        }},
       {"cancelled", [&] { Buy(Outcome::Cancel); }, false},
       {"failed", [&] { Buy(Outcome::Fail); }, false},

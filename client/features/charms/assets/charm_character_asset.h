@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/features/charms/parts/charm_character.h"
+#include "client/features/charms/assets/charm_character.h"
 #include "engine/assets/asset_field.h"
 #include "engine/graphics/sprite.h"
 

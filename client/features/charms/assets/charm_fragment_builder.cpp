@@ -9,10 +9,7 @@ GameObject* CharmFragmentBuilder::BuildFragment(CharmsIconsDownloadManager& icon
                                                 GameObject* parent) const {
   const auto frame = FragmentContainerProvider->GetAsset(charm.Rarity());
   const auto badge = BadgeAssetProvider->GetAsset(charm.Type());
-  if (!frame || !badge) return nullptr;
-  CharmFragmentContainer& container = frame->CharmFragmentContainer.Create(parent);
-  badge->CharmBadge.Create(&*container.BadgeParent).SetupBadge(icons.GetIcon(charm.AssetId()));
-  return &container.Owner();
+  return frame && badge ? &frame->Create(*badge, icons.GetIcon(charm.AssetId()), parent).Owner() : nullptr;
 }
 
 }  // namespace qs::charms

@@ -34,6 +34,14 @@ class CharmFragmentContainer final : public Component {
 class CharmFragmentAsset final : public DataAsset {
  public:
   TemplateRef<charms::CharmFragmentContainer> CharmFragmentContainer{"CharmFragmentContainer"};
+
+  // Creates the whole picture of a charm's fragments.
+  charms::CharmFragmentContainer& Create(const CharmBadgeAsset& badge, std::shared_ptr<const Sprite> icon,
+                                         GameObject* parent) const {
+    auto& frame = CharmFragmentContainer.Create(parent);
+    badge.CharmBadge.Create(&*frame.BadgeParent).SetupBadge(std::move(icon));
+    return frame;
+  }
 };
 
 // The frames, by rarity.

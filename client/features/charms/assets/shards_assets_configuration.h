@@ -2,7 +2,7 @@
 
 #include <memory>
 
-#include "client/features/charms/charms_shard_type.h"
+#include "client/features/charms/models/charms_shard_type.h"
 #include "engine/assets/asset_field.h"
 #include "engine/graphics/sprite.h"
 

@@ -8,7 +8,6 @@
 #include "client/features/charms/assets/charms_main_asset_download_manager.h"
 #include "client/features/charms/charms_analytics_model.h"
 #include "client/features/charms/impl/fragment_reward_view_model.h"
-#include "client/features/charms/models/charm_charging_complete_view_model.h"
 #include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/models/charms_boost_model.h"
 #include "client/features/charms/models/charms_boost_service.h"
@@ -41,7 +40,6 @@ class CharmsInstaller final : public Installer {
     Bind<RoundWin>();
     Bind<CharmBoostRewardsService>();
     Model<ICharmsBoostRewardsMultiplierModel, CharmsBoostRewardsMultiplierModel>();
-    GetContainer().Bind<CharmChargingCompleteViewModel>();
     Bind<CharmsMainAssetDownloadManager>();
     Bind<CharmsIconsDownloadManager>();
     GetContainer().Bind<CharmsCharactersDownloadManager>().As<ICharmsCharactersDownloadManager>();

@@ -79,9 +79,9 @@ std::optional<std::vector<int>> CharmData::GetEligibleGames() const {
   return objective ? std::optional(objective->GameIds) : std::nullopt;
 }
 
-bool CharmData::IsCooldownState(DateTime now, bool isActiveCharm) const {
-  if (!_cooldownEndTime || (isActiveCharm && _boost && _boost->IsRunning(now))) return false;
-  return *_cooldownEndTime > now;
+TimeSpan CharmData::CooldownLeft(DateTime now, bool isActiveCharm) const {
+  if (!_cooldownEndTime || (isActiveCharm && _boost && _boost->IsRunning(now))) return {};
+  return std::max(*_cooldownEndTime - now, TimeSpan());
 }
 
 std::shared_ptr<api::charms::ICharmBoost> CharmData::CurrentBoostData() const {
@@ -129,6 +129,11 @@ void CharmData::SetStatus(std::shared_ptr<api::charms::ICharmUserStatus> status)
   _status = status ? std::move(status) : std::make_shared<api::charms::ICharmUserStatus>();
   UpdateCharmUsage(_status->Usage);
   _cooldownEndTime = _status->CooldownEndTs;
+}
+
+std::shared_ptr<CharmData> FindCharm(const CharmList& charms, int id) {
+  const auto found = std::ranges::find(charms, id, [](const auto& each) { return each->Id(); });
+  return found == charms.end() ? nullptr : *found;
 }
 
 }  // namespace qs::charms

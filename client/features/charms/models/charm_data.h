@@ -53,9 +53,9 @@ class CharmData {
   // The games that charge it. An empty list stands for all games, nullopt for none.
   std::optional<std::vector<int>> GetEligibleGames() const;
 
-  std::optional<DateTime> CooldownEndTime() const { return _cooldownEndTime; }
-  // Whether the charm rests. The boost of the active charm hides its cooldown.
-  bool IsCooldownState(DateTime now, bool isActiveCharm) const;
+  // How long the charm still rests. The boost of the active charm hides its cooldown.
+  TimeSpan CooldownLeft(DateTime now, bool isActiveCharm) const;
+  bool IsCooldownState(DateTime now, bool isActiveCharm) const { return CooldownLeft(now, isActiveCharm) > TimeSpan(); }
   // What the backend says about the boost of this level. Null if it says nothing.
   std::shared_ptr<api::charms::ICharmBoost> CurrentBoostData() const;
   // Null if the charm has none.
@@ -95,5 +95,8 @@ class CharmData {
 };
 
 using CharmList = std::vector<std::shared_ptr<CharmData>>;
+
+// Returns null if the list lacks the charm.
+std::shared_ptr<CharmData> FindCharm(const CharmList& charms, int id);
 
 }  // namespace qs::charms

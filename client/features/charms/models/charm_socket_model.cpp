@@ -57,14 +57,11 @@ void CharmSocketModel::Reset() {
   _activeCharm = nullptr;
   SetStatus(CharmStatusType::Unknown);
   _chargeProgress = 0;
-  _cooldownRemainingTime = {};
   _boosts.DeactivateBoost();
-  CharmDeactivated();
 }
 
 void CharmSocketModel::UpdateSocket(std::shared_ptr<CharmData> charm, const api::charms::ICharmSocket& socket) {
   _cooldownEnd = socket.CooldownEndTs;
-  if (!_activeCharm) CharmActivated(charm);
   _activeCharm = charm;
   charm->UpdateBoosterData(charm->CurrentBoostData(), socket.Rewards);
   charm->UpdateCooldownEndTime(_cooldownEnd);
@@ -153,7 +150,6 @@ void CharmSocketModel::UpdateCooldownTime() {
     remaining = {};
     SetStatus(CharmStatusType::NotStarted);
   }
-  _cooldownRemainingTime = remaining;
   OnCooldownTimeChanged(remaining);
 }
 

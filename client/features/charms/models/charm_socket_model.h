@@ -41,8 +41,6 @@ class CharmSocketModel final : public Model {
   // Empties the socket. Also called when another charm is put in, or this one is taken out.
   void Reset() override;
 
-  Event<const std::shared_ptr<CharmData>&> CharmActivated;  // while ActiveCharm is still null
-  Event<> CharmDeactivated;
   Event<CharmStatusType> CharmStatusChanged;  // also if it is the same again
   Event<float> ChargeProgressChanged;
   Event<TimeSpan> OnCooldownTimeChanged;  // the time left, in every frame
@@ -50,7 +48,6 @@ class CharmSocketModel final : public Model {
   const std::shared_ptr<CharmData>& ActiveCharm() const { return _activeCharm; }  // null if the socket is empty
   CharmStatusType CharmStatus() const { return _status; }
   float ChargeProgress() const { return _chargeProgress; }  // 1 is full; can exceed 1
-  TimeSpan CooldownRemainingTime() const { return _cooldownRemainingTime; }
 
   void UpdateSocket(std::shared_ptr<CharmData> charm, const api::charms::ICharmSocket& socket);
 
@@ -73,7 +70,6 @@ class CharmSocketModel final : public Model {
   std::shared_ptr<CharmData> _activeCharm;
   CharmStatusType _status = CharmStatusType::Unknown;
   float _chargeProgress = 0;
-  TimeSpan _cooldownRemainingTime;
   std::optional<DateTime> _cooldownEnd;
   std::shared_ptr<api::missions::IMissionObjectiveTarget> _target;
 };

@@ -32,9 +32,7 @@ void CharmsBoostModel::Begin(Boost boost) {
 }
 
 void CharmsBoostModel::DeactivateBoost() {
-  if (!_currentBoost) return;
-  _service.DeactivateBoost(*std::exchange(_currentBoost, nullptr));
-  OnBoostDeactivated();
+  if (_currentBoost) _service.DeactivateBoost(*std::exchange(_currentBoost, nullptr));
 }
 
 void CharmsBoostModel::OnTimeChanged(float) {

@@ -28,7 +28,6 @@ class CharmsBoostModel final : public Model {
   // Also raised before and after OnBoostActivated for a boost without an end: it is over at once.
   Event<> OnBoostExpired;
   Event<const Boost&> OnBoostActivated;
-  Event<> OnBoostDeactivated;
 
   const Boost& CurrentBoost() const { return _currentBoost; }  // null if none runs
 

@@ -37,17 +37,12 @@ bool HasAllUses(const api::charms::IMaxLevelCharm& charm) {
   return !usage || usage->CurrentAmount == usage->MaxAmount;
 }
 
-std::shared_ptr<CharmData> Find(const CharmList& charms, int id) {
-  const auto found = std::ranges::find(charms, id, [](const auto& each) { return each->Id(); });
-  return found == charms.end() ? nullptr : *found;
-}
-
 // `charms` still have what they had before the upgrade.
 SummaryFragmentList Summarise(const api::charms::IUpgradedCharmsResponse& response, const FragmentList& summoned,
                               const CharmList& charms) {
   SummaryFragmentList summary;
   for (const auto& each : response.Charms) {
-    const auto charm = Find(charms, each->Id);
+    const auto charm = FindCharm(charms, each->Id);
     if (!charm) continue;
     summary.push_back(
         SummaryFragmentData::Of(charm, each->UserStatus && charm->Level() < each->UserStatus->CurrentLevel));
@@ -58,7 +53,7 @@ SummaryFragmentList Summarise(const api::charms::IUpgradedCharmsResponse& respon
   };
   SummaryFragmentList maxLevel;
   for (const auto& each : response.MaxLevelCharms) {
-    const auto charm = Find(charms, each->Id);
+    const auto charm = FindCharm(charms, each->Id);
     if (!charm || isIn(summary, *charm)) continue;
     const bool hasNews = (each->SourceAmount > 0 || HasAllUses(*each)) &&
                          (each->SourceAmount != charm->FragmentsAmount() || charm->CanBuyUses(each->SourceAmount));
@@ -70,10 +65,10 @@ SummaryFragmentList Summarise(const api::charms::IUpgradedCharmsResponse& respon
 
 void Apply(const api::charms::IUpgradedCharmsResponse& response, const CharmList& charms) {
   for (const auto& each : response.Charms) {
-    if (const auto charm = Find(charms, each->Id)) charm->Update(each->UserStatus, each->UpdatedLevels);
+    if (const auto charm = FindCharm(charms, each->Id)) charm->Update(each->UserStatus, each->UpdatedLevels);
   }
   for (const auto& each : response.MaxLevelCharms) {
-    if (const auto charm = Find(charms, each->Id)) charm->Update(each->UserStatus, each->SourceAmount);
+    if (const auto charm = FindCharm(charms, each->Id)) charm->Update(each->UserStatus, each->SourceAmount);
   }
 }
 
@@ -96,12 +91,14 @@ void CharmsModel::OnInitData(const std::shared_ptr<api::init::IInitData>& data) 
 
 bool CharmsModel::IsFeatureEnabled() const { return _flags.IsFeatureEnabled("feature_charms") && !_charmsUrl.empty(); }
 
-std::shared_ptr<CharmData> CharmsModel::GetCharm(int charmId) const { return Find(_charms, charmId); }
+std::shared_ptr<CharmData> CharmsModel::GetCharm(int charmId) const { return FindCharm(_charms, charmId); }
 
 std::shared_ptr<CharmData> CharmsModel::GetCharmForFragment(const std::string& fragmentId) const {
   const auto found = std::ranges::find(_charms, fragmentId, [](const auto& each) { return each->FragmentId(); });
   return found == _charms.end() ? nullptr : *found;
 }
+
+bool CharmsModel::IsActive(const CharmData& charm) const { return _activeCharm && _activeCharm->Id() == charm.Id(); }
 
 CharmList CharmsModel::GetCharmsForGame(int gameId) const {
   CharmList charms;
@@ -189,7 +186,7 @@ void CharmsModel::UpdateCharmsFragmentsAmount() {
 void CharmsModel::UpdateCharmsUsageAmount(const std::vector<CharmUsageTradeResult>& trades, const CharmList& before) {
   ++_changes;
   for (const auto& each : trades) {
-    if (const auto charm = Find(before, each.CharmId)) charm->IncreaseUsageAmount(each.AdditionalUses);
+    if (const auto charm = FindCharm(before, each.CharmId)) charm->IncreaseUsageAmount(each.AdditionalUses);
   }
   if (_charms != before) _catchUp.Fetch("/charms");
 }

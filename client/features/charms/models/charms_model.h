@@ -52,7 +52,10 @@ class CharmsModel final : public Model, public ICharmsModel {
   const std::vector<std::string>& Rarities() const { return _rarities; }
   const std::shared_ptr<CharmData>& ActiveCharm() const { return _activeCharm; }  // null if the socket is empty
 
-  // These three return null for an unknown id.
+  // Also true for the charm's object of an earlier catalogue.
+  bool IsActive(const CharmData& charm) const;
+
+  // Both return null for an unknown id.
   std::shared_ptr<CharmData> GetCharm(int charmId) const;
   std::shared_ptr<CharmData> GetCharmForFragment(const std::string& fragmentId) const;
   // Those that charge in this game.

@@ -49,22 +49,16 @@ WrappedCharmBoost Described(const std::string& text) {
 WrappedCharmBoost Wrap(const api::charms::ICharmBoost& boost) {
   WrappedCharmBoost wrapped = Described(boost.Description);
   wrapped.Type = TypeOf(boost.Type);
-  wrapped.Value = boost.Value;
   wrapped.SecondsToExpire = boost.SecondsToExpire;
-  wrapped.OriginalExpirationInSeconds = boost.OriginalExpirationInSeconds;
   wrapped.ExpireTime = boost.ExpireTime;
-  wrapped.Rewards = boost.Rewards;
   return wrapped;
 }
 
 WrappedCharmBoost Wrap(const api::shared::IAllocatedItem& item) {
   WrappedCharmBoost wrapped = Described(item.GetDescription());
   wrapped.Type = TypeOf(item.GetItemType());
-  wrapped.Value = item.GetValue();
   wrapped.SecondsToExpire = item.GetSecondsToExpire();
-  wrapped.OriginalExpirationInSeconds = item.GetOriginalExpirationInSeconds();
   wrapped.ExpireTime = item.GetExpireTime();
-  wrapped.Rewards = item.GetRewards();
   if (wrapped.Type == WrappedCharmBoostType::FREE_SPINS) wrapped.GameId = item.GetGameId();
   return wrapped;
 }
@@ -72,7 +66,6 @@ WrappedCharmBoost Wrap(const api::shared::IAllocatedItem& item) {
 WrappedCharmBoost Wrap(const api::shared::IRewardPack& pack) {
   WrappedCharmBoost wrapped = Described(pack.Description);
   wrapped.Type = WrappedCharmBoostType::INSTANT_REWARD_PACK;
-  wrapped.Rewards = pack.Rewards;
   return wrapped;
 }
 

@@ -4,7 +4,6 @@
 #include <memory>
 #include <optional>
 #include <string>
-#include <vector>
 
 #include "api/charms/forward.h"
 #include "api/shared/forward.h"
@@ -36,14 +35,11 @@ struct WrappedCharmBoost {
   bool IsRunning(DateTime now) const { return ExpireTime && *ExpireTime > now; }
 
   WrappedCharmBoostType Type = WrappedCharmBoostType::UNKNOWN;
-  std::optional<double> Value;
   std::string Description;
   std::string ShortDescription;
   std::optional<std::int64_t> SecondsToExpire;
-  std::optional<std::int64_t> OriginalExpirationInSeconds;
   std::optional<DateTime> ExpireTime;  // absent if the boost only begins when the charm is charged, or has no duration
-  std::vector<std::shared_ptr<api::shared::IReward>> Rewards;
-  std::int64_t GameId = kAnyGame;  // of free spins
+  std::int64_t GameId = kAnyGame;      // of free spins
 };
 
 }  // namespace qs::charms

@@ -6,8 +6,8 @@
 #include "base/task_utils.h"
 #include "client/features/charms/assets/charms_icons_download_manager.h"
 #include "client/features/charms/assets/charms_main_asset_download_manager.h"
-#include "client/features/charms/charms_disabled_exception.h"
 #include "client/features/charms/models/charms_model.h"
+#include "client/features/charms/parts/charms_disabled_exception.h"
 
 namespace qs::charms {
 

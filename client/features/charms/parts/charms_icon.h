@@ -5,7 +5,7 @@
 
 #include "base/event.h"
 #include "base/time.h"
-#include "client/features/charms/charms_rarity_level.h"
+#include "client/features/charms/assets/charms_rarity_level.h"
 #include "client/gui/widgets/verbose_timer.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"

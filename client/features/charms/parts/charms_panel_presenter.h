@@ -30,7 +30,7 @@ class CharmsPanelPresenter : public views::BasePresenter<TView> {
   }
 
  protected:
-  virtual void OnCharmSelected(const std::shared_ptr<CharmData>& charm) {
+  void OnCharmSelected(const std::shared_ptr<CharmData>& charm) {
     _selected.SetCharmSelected(charm);
     this->View().SetCharmSelected(charm->Id());
   }

@@ -1,27 +1,22 @@
 #include "client/features/charms/parts/charms_panel_view.h"
 
 #include <algorithm>
-#include <utility>
 
 #include "client/features/charms/assets/charms_icons_download_manager.h"
 
 namespace qs::charms {
 
-void CharmsPanelView::SetupCharmsIcons(const CharmList& charms, std::shared_ptr<CharmData> activeCharm,
-                                       std::shared_ptr<CharmData> selectedCharm) {
-  _activeCharm = std::move(activeCharm);
-  _selectedCharm = std::move(selectedCharm);
+void CharmsPanelView::SetupCharmsIcons(const CharmList& charms, const std::shared_ptr<CharmData>& activeCharm,
+                                       const std::shared_ptr<CharmData>& selectedCharm) {
   for (const auto& charm : charms) {
     CharmsIcon* icon = FindIcon(charm->Id());
-    if (icon && icon->IsOwned() == charm->IsOwned()) {
-      UpdateIcon(*icon, charm);
-      continue;
-    }
-    if (icon) {
+    if (icon && icon->IsOwned() != charm->IsOwned()) {
       std::erase(_icons, icon);
       Destroy(icon->Owner());
+      icon = nullptr;
     }
-    AddIcon(charm);
+    if (!icon) icon = AddIcon(charm);
+    if (icon) icon->UpdateIcon(charm, charm == activeCharm, charm == selectedCharm);
   }
   const auto owned = std::ranges::count_if(charms, [](const auto& charm) { return charm->IsOwned(); });
   CheckVisibilitySections(static_cast<int>(owned), static_cast<int>(charms.size() - owned));
@@ -36,24 +31,15 @@ void CharmsPanelView::SetCharmCooldown(int charmId, TimeSpan timeLeft) {
 }
 
 // The art may lack the charm's type. The panel then does without its icon.
-void CharmsPanelView::AddIcon(const std::shared_ptr<CharmData>& charm) {
-  if (!charm->IsOwned()) return CreateIcon(NotOwnedCharmIconTemplate, &*NotOwnedCharmsParent, charm);
+CharmsIcon* CharmsPanelView::AddIcon(const std::shared_ptr<CharmData>& charm) {
   const auto asset = OwnedCharmIcons->GetAsset(charm->Type());
-  if (asset) CreateIcon(asset->CharmsIcon, &*OwnedCharmsParent, charm);
-}
-
-void CharmsPanelView::CreateIcon(const TemplateRef<CharmsIcon>& icon, GameObject* parent,
-                                 const std::shared_ptr<CharmData>& charm) {
-  CharmsIcon& created = icon.Create(parent);
-  created.Initialize(charm, _iconSprites->GetIcon(charm->AssetId()));
-  created.SetActiveCheck(charm == _activeCharm);
-  created.SetSelected(charm == _selectedCharm);
-  created.Selected += {this, &CharmsPanelView::OnCharmSelected};
-  _icons.push_back(&created);
-}
-
-void CharmsPanelView::UpdateIcon(CharmsIcon& icon, const std::shared_ptr<CharmData>& charm) {
-  icon.UpdateIcon(charm, charm == _activeCharm, charm == _selectedCharm);
+  if (charm->IsOwned() && !asset) return nullptr;
+  CharmsIcon& icon = charm->IsOwned() ? asset->CharmsIcon.Create(&*OwnedCharmsParent)
+                                      : NotOwnedCharmIconTemplate.Create(&*NotOwnedCharmsParent);
+  icon.Initialize(charm, _iconSprites->GetIcon(charm->AssetId()));
+  icon.Selected += {this, &CharmsPanelView::OnCharmSelected};
+  _icons.push_back(&icon);
+  return &icon;
 }
 
 void CharmsPanelView::CheckVisibilitySections(int ownedCount, int notOwnedCount) {

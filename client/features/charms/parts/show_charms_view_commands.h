@@ -3,7 +3,7 @@
 #include <string>
 
 #include "base/container.h"
-#include "client/features/charms/charms_shard_type.h"
+#include "client/features/charms/models/charms_shard_type.h"
 
 namespace qs::views {
 class IQuellstarViewManager;

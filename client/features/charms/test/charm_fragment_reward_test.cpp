@@ -1,28 +1,21 @@
-#include <gtest/gtest.h>
-
-#include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
 #include "client/features/charms/assets/charm_fragment_builder.h"
-#include "client/features/charms/testing/charms_stage.h"
+#include "client/features/charms/testing/charms_fixture.h"
 #include "client/features/charms/ui/charm_fragment_reward_view.h"
 #include "client/features/charms/uncollected_rewards_view_model.h"
 #include "client/features/rewards/testing/make_rewards.h"
-#include "engine/assets/sprite_sheet.h"
 
 namespace qs::charms {
 namespace {
 
 using rewards::samples::Currency;
 
-class CharmFragmentRewardTest : public testing::Test, protected CharmsStage {
+class CharmFragmentRewardTest : public CharmsFixture {
  protected:
   CharmFragmentRewardTest() {
-    Container().Instance(Bundles).As<assets::IAssetBundlesProviderModel>().Override();
     const auto builder = GrowData<CharmFragmentBuilder>();
     (*builder->FragmentContainerProvider->Assets.begin())->Name = "common";
     (*builder->BadgeAssetProvider->Assets.begin())->Name = "fire";
-    Bundles->Bundles = {
-        {"charms_main", {{"CharmFragmentBuilder", builder}, {"CharmsUICompressed", Make<SpriteSheet>()}}},
-        {"charms_icons", {}}};
+    Bundles->Bundles["charms_main"]["CharmFragmentBuilder"] = builder;
   }
 
   // Shows the rewards as a popup does. Returns the amount and the number of pictures.
@@ -32,8 +25,6 @@ class CharmFragmentRewardTest : public testing::Test, protected CharmsStage {
     view.ConfigureWithTotalAmount(rewards, model, nullptr);
     return {view.Amount->GetText(), view.Owner().GetAllInChildren<CharmFragmentContainer>().size()};
   }
-
-  const std::shared_ptr<assets::FakeAssetBundlesProviderModel> Bundles = Make<assets::FakeAssetBundlesProviderModel>();
 };
 
 TEST_F(CharmFragmentRewardTest, ShowTheFragmentsPicture) {

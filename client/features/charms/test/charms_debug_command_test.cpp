@@ -31,7 +31,7 @@ TEST_F(CharmsDebugCommandTest, PlaysASummonThatNeverWas) {
   for (const auto& each : cases) {
     SCOPED_TRACE(each.Charms);
     Run(each.Command, {each.Charms});
-    auto& view = Shown<FragmentRevealView>(each.View);
+    auto& view = Current<FragmentRevealView>(each.View);
     WaitUntil([&] { return *view.SkipButton->Interactable; });
     view.SkipButton->Click();
     EXPECT_THAT(view.Summon->CardParent->GetAllInChildren<SummonFragment>(), SizeIs(each.Expected));

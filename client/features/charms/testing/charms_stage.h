@@ -7,6 +7,7 @@
 
 #include "api/charms/records.h"
 #include "api/runtime/reader.h"
+#include "api/shared/records.h"
 #include "client/core/network/data_router.h"
 #include "client/features/charms/models/charm_data.h"
 #include "client/features/charms/models/charms_model.h"
@@ -116,6 +117,9 @@ class CharmsStage : public slots::GameStage {
     return JsonObject{{"charm_id", charmId}, {"charging_progress", std::move(charge)}};
   }
 
+  void PushPlayer(const std::string& record) {
+    Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(api::Read<api::shared::Player>(record));
+  }
   // The push event about the charm in the socket. The members are added to the event.
   void PushProgress(Json charge, const JsonObject& members = {}) {
     JsonObject push{{"charging_progress", std::move(charge)}};

@@ -35,6 +35,10 @@ TradeActionData GetDataFromTradeAction(const api::trade::ITradeAction& action) {
 
 }  // namespace
 
+bool ShardsTradeModel::IsShards(wallet::CurrencyType currency) {
+  return currency == wallet::CurrencyType::NormalShards || currency == wallet::CurrencyType::SpecialShards;
+}
+
 Task<> ShardsTradeModel::Startup() {
   SetCurrentShardType(CharmsShardType::Normal);
   return RefreshTradeActions();

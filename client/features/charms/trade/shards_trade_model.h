@@ -9,9 +9,10 @@
 #include "base/task.h"
 #include "client/core/wiring/model.h"
 #include "client/features/charms/models/charms_upgrade_result.h"
-#include "client/features/charms/trade_action_data.h"
+#include "client/features/charms/trade/trade_action_data.h"
 
 namespace qs::wallet {
+enum class CurrencyType;
 class INormalShardsWalletModel;
 class ISpecialShardsWalletModel;
 }  // namespace qs::wallet
@@ -31,6 +32,9 @@ class ShardsTradeModel final : public Model {
   // The type that the summon screens show.
   collections::IBindableProperty<CharmsShardType>& CurrentShardType() { return _currentShardType; }
   void SetCurrentShardType(CharmsShardType type) { _currentShardType.Set(type); }
+
+  // Whether some summons cost this currency.
+  static bool IsShards(wallet::CurrencyType currency);
 
   Task<> Startup();
   // If this fails, the previous offers stay.

@@ -49,7 +49,7 @@ class IEventHomeView : public liveops::IEventHomeView {
   virtual void SetMissionGoal(const MissionGoal& goal) = 0;
   virtual void AddProgressToMilestoneProgressBar() = 0;
 
-  // Shows the welcome popup after a moment.
+  // Shows the welcome popup after a moment, and after a popup that is open then.
   virtual void StartWelcomeSetup(int freeHammers, int newHammers) = 0;
   virtual void ShowCelebratePopup(const CelebratePopupData& data) = 0;
   virtual void ShowRewardsPresentationPopup(const std::string& title,

@@ -8,6 +8,7 @@
 #include "client/features/charms/assets/charms_icon_provider.h"
 #include "client/features/charms/assets/charms_icons_download_manager.h"
 #include "client/features/charms/assets/charms_main_asset_download_manager.h"
+#include "client/features/charms/assets/charms_rarity_level.h"
 #include "client/features/charms/assets/shards_assets_configuration.h"
 #include "client/features/charms/models/charm_data.h"
 #include "engine/assets/grown.h"
@@ -158,6 +159,15 @@ TEST_F(CharmsAssetsTest, AFragmentIsTheCharmsBadgeInTheFrameOfItsRarity) {
   ASSERT_TRUE(fragment);
   const auto& parent = *fragment->Get<CharmFragmentContainer>()->BadgeParent;
   EXPECT_EQ(parent.Children().back()->Get<CharmBadge>()->CharmIcon->GetSprite(), _foxIcon);
+}
+
+TEST(CharmsRarityLevel, KnowsRaritiesInAnyLetterCase) {
+  const auto asset = Record<CharmsRarityLevel>();
+  auto& entry = asset->RarityLevels.Add();
+  entry.Rarity = "epic";
+  entry.Level = 3;
+  EXPECT_EQ(asset->GetLevelFromRarity("Epic"), 3);
+  EXPECT_EQ(asset->GetLevelFromRarity("rare"), -1);
 }
 
 }  // namespace

@@ -1,5 +1,3 @@
-#include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
-#include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/features/charms/assets/charm_character_asset.h"
 #include "client/features/charms/hub/impl/games_to_play.h"
 #include "client/features/charms/hub/ui/charms_hub_activation_play.h"
@@ -9,12 +7,10 @@
 #include "client/features/charms/hub/ui/new_charm_info_view.h"
 #include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/models/charms_selected_model.h"
-#include "client/features/charms/testing/charms_stage.h"
+#include "client/features/charms/testing/charms_fixture.h"
 #include "client/features/slots/slot_game_loader.h"
 #include "client/gui/views/quellstar_view_manager.h"
-#include "client/gui/views/view_manager.h"
 #include "engine/assets/grown.h"
-#include "engine/assets/sprite_sheet.h"
 
 namespace qs::charms {
 namespace {
@@ -35,14 +31,10 @@ struct Games final : Object, slots::ISlotGameLoader {
   std::vector<int> Opened;
 };
 
-class CharmsHubTest : public testing::Test, protected CharmsStage {
+class CharmsHubTest : public CharmsFixture {
  protected:
   CharmsHubTest() {
     Container().Instance(_games).As<slots::ISlotGameLoader>().Override();
-    Container().Instance(Errors).As<errors::IErrorReporter>().Override();
-    _bundles->Bundles["charms_main"]["CharmsUICompressed"] = Make<SpriteSheet>();
-    _bundles->Bundles["charms_icons"];
-    Container().Instance(_bundles).As<assets::IAssetBundlesProviderModel>().Override();
     ListInLobby(7);
   }
 
@@ -58,11 +50,6 @@ class CharmsHubTest : public testing::Test, protected CharmsStage {
     StartWithCharms();
     Get<views::IQuellstarViewManager>().OpenView(ViewDefinitions::CharmsHub);
     _hub = &Current<CharmsHubView>(*ViewDefinitions::CharmsHub);
-  }
-  template <class View>
-  View& Current(const views::ViewDefinition& definition) {
-    WaitForView(definition);
-    return dynamic_cast<View&>(*Get<views::IViewManager>().GetView(definition));
   }
   // Adds one of the hub's parts, which its skeleton lacks.
   template <class T>
@@ -96,8 +83,6 @@ class CharmsHubTest : public testing::Test, protected CharmsStage {
   }
 
   const std::shared_ptr<Games> _games = Make<Games>();
-  const std::shared_ptr<assets::FakeAssetBundlesProviderModel> _bundles = Make<assets::FakeAssetBundlesProviderModel>();
-  const std::shared_ptr<errors::RecordingErrorReporter> Errors = Make<errors::RecordingErrorReporter>();
   Handle<CharmsHubView> _hub;
 };
 
@@ -249,7 +234,7 @@ TEST_F(CharmsHubTest, ShowsTheCharmOnItsPlatform) {
 TEST_F(CharmsHubTest, LoadsOnlyTheFigureOfTheSelectedCharm) {
   const auto figures = [this] {
     std::vector<std::string> requested;
-    std::ranges::copy_if(_bundles->Requested, std::back_inserter(requested),
+    std::ranges::copy_if(Bundles->Requested, std::back_inserter(requested),
                          [](const std::string& each) { return each.starts_with("charms/CharmsCharacters/"); });
     return requested;
   };
@@ -263,7 +248,7 @@ TEST_F(CharmsHubTest, LetsAMissingCharmSleep) {
   for (const std::string id : {"ember_fire_common_1", "frost_air_rare_1"}) {
     const auto figure = GrowData<CharmCharacterAsset>();
     figure->Name = id;
-    _bundles->Bundles["CharmsCharacters/" + id][id] = figure;
+    Bundles->Bundles["CharmsCharacters/" + id][id] = figure;
   }
   for (const char* each : {"Active", "Sleeping"}) AnimatorScript::Add(AnimatorStimulus::Trigger(each), each);
   OpenHub();

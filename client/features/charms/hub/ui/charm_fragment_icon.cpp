@@ -9,8 +9,7 @@ namespace qs::charms {
 void CharmFragmentIcon::SetCharmFragment(const CharmFragmentAsset& frame, const CharmBadgeAsset& badge,
                                          std::shared_ptr<const Sprite> icon) {
   if (_fragment) Destroy(_fragment->Owner());
-  _fragment = &frame.CharmFragmentContainer.Create(&*FragmentParent);
-  badge.CharmBadge.Create(&*_fragment->BadgeParent).SetupBadge(std::move(icon));
+  _fragment = &frame.Create(badge, std::move(icon), &*FragmentParent);
 }
 
 }  // namespace qs::charms

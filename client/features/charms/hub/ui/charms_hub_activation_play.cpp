@@ -43,9 +43,8 @@ void CharmsHubActivationPlayPresenter::ShowPlayButton() {
 void CharmsHubActivationPlayPresenter::OnTimeChange(float) {
   const auto& charm = _selected.SelectedCharm().Value();
   if (!charm) return;
-  const auto& active = _charms.ActiveCharm();
-  const bool isActive = active && active->Id() == charm->Id();
-  View().PlayButton->Interactable = !_isLeaving && !charm->IsCooldownState(_serverTime.Time().Now(), isActive);
+  const bool isResting = charm->IsCooldownState(_serverTime.Time().Now(), _charms.IsActive(*charm));
+  View().PlayButton->Interactable = !_isLeaving && !isResting;
 }
 
 void CharmsHubActivationPlayPresenter::OnPlayButtonClicked() {

@@ -53,8 +53,7 @@ void CharmsHubPresenter::OnCharmsStatusChanged(CharmStatusType) {
 void CharmsHubPresenter::ShowCooldown() {
   const auto& charm = _selected.SelectedCharm().Value();
   const DateTime now = _serverTime.Time().Now();
-  const bool isResting = charm && charm->IsCooldownState(now, IsActiveCharm(*charm));
-  View().SetCooldownTimeLeft(isResting ? *charm->CooldownEndTime() - now : TimeSpan());
+  View().SetCooldownTimeLeft(charm ? charm->CooldownLeft(now, IsActiveCharm(*charm)) : TimeSpan());
 }
 
 void CharmsHubPresenter::OpenShards() { _showShards.Execute("charms_hub"); }

@@ -2,9 +2,9 @@
 
 #include <utility>
 
+#include "client/features/charms/assets/charm_character.h"
 #include "client/features/charms/models/charm_data.h"
 #include "client/features/charms/models/charm_socket_model.h"
-#include "client/features/charms/parts/charm_character.h"
 #include "engine/scene/game_object.h"
 
 namespace qs::charms {

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "client/features/charms/parts/charm_in_game_character_state.h"
+#include "client/features/charms/assets/charm_in_game_character_state.h"
 
 namespace qs::charms {
 

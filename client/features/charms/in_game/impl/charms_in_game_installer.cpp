@@ -1,5 +1,6 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
+#include "client/features/charms/in_game/impl/charm_charging_complete_view_model.h"
 #include "client/features/charms/in_game/ui/charm_charging_complete_popup_presenter.h"
 #include "client/features/charms/in_game/ui/charm_game_icon_presenter.h"
 #include "client/features/charms/in_game/ui/charm_game_rewards_presenter.h"
@@ -13,6 +14,7 @@ namespace qs::charms {
 namespace {
 
 class CharmsInGameInstaller final : public Installer {
+  void BindModels() override { GetContainer().Bind<CharmChargingCompleteViewModel>(); }
   void BindPresenters(views::PresenterBinder& binder) override {
     binder.Bind<CharmsInGameWidgetContainerView, CharmsInGameWidgetContainerPresenter>();
     binder.Bind<CharmGameIconView, CharmGameIconPresenter>();

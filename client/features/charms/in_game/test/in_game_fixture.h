@@ -9,16 +9,13 @@
 #include <string>
 #include <vector>
 
-#include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
-#include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/features/charms/assets/charm_character_asset.h"
 #include "client/features/charms/in_game/ui/charm_game_icon_view.h"
 #include "client/features/charms/in_game/ui/charm_game_rewards_view.h"
 #include "client/features/charms/in_game/ui/charm_timer_widget_view.h"
-#include "client/features/charms/testing/charms_stage.h"
+#include "client/features/charms/testing/charms_fixture.h"
 #include "client/features/charms/tutorial/charms_journeys_tutorial_manager.h"
 #include "engine/assets/grown.h"
-#include "engine/assets/sprite_sheet.h"
 #include "engine/motion/animator_script.h"
 
 namespace qs::charms {
@@ -47,13 +44,9 @@ struct ScriptedCharmsTutorial final : Object, ICharmsJourneysTutorialManager {
 };
 
 // A game with the charms' widgets, and CharmsStage's charms.
-class InGameFixture : public testing::Test, protected CharmsStage {
+class InGameFixture : public CharmsFixture {
  protected:
   InGameFixture() {
-    Bundles->Bundles["charms_main"]["CharmsUICompressed"] = Make<SpriteSheet>();
-    Bundles->Bundles["charms_icons"];
-    Container().Instance(Bundles).As<assets::IAssetBundlesProviderModel>().Override();
-    Container().Instance(Errors).As<errors::IErrorReporter>().Override();
     Container().Instance(Tutorial).As<ICharmsJourneysTutorialManager>().Override();
 
     for (const char* panel : {"OpenQuickSelectionPopup", "OpenQuickSelectionInfoPopup"}) {
@@ -89,8 +82,6 @@ class InGameFixture : public testing::Test, protected CharmsStage {
   CharmGameRewardsView& Rewards() { return Shown<CharmGameRewardsView>(); }
   CharmTimerWidgetView& Timer() { return Shown<CharmTimerWidgetView>(); }
 
-  const std::shared_ptr<assets::FakeAssetBundlesProviderModel> Bundles = Make<assets::FakeAssetBundlesProviderModel>();
-  const std::shared_ptr<errors::RecordingErrorReporter> Errors = Make<errors::RecordingErrorReporter>();
   const std::shared_ptr<ScriptedCharmsTutorial> Tutorial = Make<ScriptedCharmsTutorial>();
 };
 

@@ -1,7 +1,7 @@
 #include "client/features/charms/in_game/ui/charm_charging_complete_popup_presenter.h"
 
 #include "client/features/charms/assets/charms_icons_download_manager.h"
-#include "client/features/charms/models/charm_charging_complete_view_model.h"
+#include "client/features/charms/in_game/impl/charm_charging_complete_view_model.h"
 #include "client/features/charms/models/charms_model.h"
 
 namespace qs::charms {

@@ -9,7 +9,7 @@
 #include "client/core/utils/timing/time.h"
 #include "client/features/charms/assets/charm_character_asset.h"
 #include "client/features/charms/assets/charms_characters_download_manager.h"
-#include "client/features/charms/models/charm_charging_complete_view_model.h"
+#include "client/features/charms/in_game/impl/charm_charging_complete_view_model.h"
 #include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/models/charms_boost_model.h"
 #include "client/features/charms/models/charms_model.h"

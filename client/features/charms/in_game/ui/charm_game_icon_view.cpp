@@ -2,8 +2,8 @@
 
 #include <utility>
 
+#include "client/features/charms/assets/charm_character.h"
 #include "client/features/charms/models/charm_socket_model.h"
-#include "client/features/charms/parts/charm_character.h"
 
 template class qs::KnownComponent<qs::charms::CharmGameIconView>;
 

@@ -3,7 +3,7 @@
 #include <utility>
 
 #include "client/core/app/ui_state_model.h"
-#include "client/features/charms/models/charm_charging_complete_view_model.h"
+#include "client/features/charms/in_game/impl/charm_charging_complete_view_model.h"
 #include "client/features/charms/models/charms_model.h"
 #include "client/features/charms/trade/charm_boost_rewards_service.h"
 #include "client/features/charms/trade/charms_boost_rewards_multiplier_model.h"
@@ -19,7 +19,7 @@ void CharmGameRewardsPresenter::Initialize() {
 }
 
 void CharmGameRewardsPresenter::Dispose() {
-  for (const auto* each : {&_nonSpinEndedRewards, &_spinEndedRewards}) _rewards.CountUnseenRewards(*each);
+  for (const auto* each : {&_instantRewards, &_rewardsAfterSpin}) _rewards.CountUnseenRewards(*each);
 }
 
 // A charm without uses may have left the socket already. Its rewards then look as those of no type.
@@ -27,7 +27,7 @@ void CharmGameRewardsPresenter::OnBoostRewardsReceived(const CharmBoostRewardLis
   const auto charm = _charms.ActiveCharm();
   for (CharmBoostReward each : rewards) {
     if (charm) each.CharmType = charm->Type();
-    (each.ShouldShowAfterSpin ? _spinEndedRewards : _nonSpinEndedRewards).push_back(std::move(each));
+    (each.ShouldShowAfterSpin ? _rewardsAfterSpin : _instantRewards).push_back(std::move(each));
   }
   // The backend may tell of them when the round is already over.
   ShowDue(!_uiState.GetActiveStatus(app::UIState::Spinning));
@@ -37,8 +37,8 @@ void CharmGameRewardsPresenter::OnChargeCompletePopupClosed() { ShowDue(true); }
 
 void CharmGameRewardsPresenter::ShowDue(bool isRoundOver) {
   if (_popup.IsViewOpen()) return;
-  ShowRewards(_nonSpinEndedRewards);
-  if (isRoundOver) ShowRewards(_spinEndedRewards);
+  ShowRewards(_instantRewards);
+  if (isRoundOver) ShowRewards(_rewardsAfterSpin);
 }
 
 void CharmGameRewardsPresenter::ShowRewards(CharmBoostRewardList& rewards) {

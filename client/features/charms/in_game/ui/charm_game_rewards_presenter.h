@@ -38,8 +38,8 @@ class CharmGameRewardsPresenter final : public views::BasePresenter<CharmGameRew
   CharmBoostRewardsService& _rewards = Inject<CharmBoostRewardsService>();
   CharmsBoostRewardsMultiplierModel& _multipliers = Inject<CharmsBoostRewardsMultiplierModel>();
   CharmChargingCompleteViewModel& _popup = Inject<CharmChargingCompleteViewModel>();
-  CharmBoostRewardList _spinEndedRewards;
-  CharmBoostRewardList _nonSpinEndedRewards;
+  CharmBoostRewardList _rewardsAfterSpin;
+  CharmBoostRewardList _instantRewards;
 };
 
 }  // namespace qs::charms

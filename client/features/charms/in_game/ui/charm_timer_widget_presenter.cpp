@@ -1,7 +1,7 @@
 #include "client/features/charms/in_game/ui/charm_timer_widget_presenter.h"
 
 #include "client/core/localisation/localization_manager.h"
-#include "client/features/charms/models/charm_charging_complete_view_model.h"
+#include "client/features/charms/in_game/impl/charm_charging_complete_view_model.h"
 #include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/models/charms_boost_model.h"
 #include "client/features/charms/models/charms_model.h"

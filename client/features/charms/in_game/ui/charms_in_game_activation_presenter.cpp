@@ -2,6 +2,7 @@
 
 #include "base/scope_guard.h"
 #include "client/core/app/server_time_provider.h"
+#include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/charms/models/charms_model.h"
@@ -12,7 +13,6 @@
 namespace qs::charms {
 namespace {
 
-constexpr errors::CataloguedError kActivationError{"ERROR_CHARM_ACTIVATE"};
 constexpr errors::CataloguedError kDeactivationError{"ERROR_CHARM_DEACTIVATE"};
 
 }  // namespace
@@ -34,9 +34,7 @@ void CharmsInGameActivationPresenter::Initialize() {
 }
 
 void CharmsInGameActivationPresenter::OnSelectionChanges(std::shared_ptr<CharmData> charm) {
-  if (!charm) return;
-  const auto& active = _charms.ActiveCharm();
-  View().ShowButton(GetCharmActivation(*charm, active && active->Id() == charm->Id(), _serverTime.Time().Now()));
+  if (charm) View().ShowButton(GetCharmActivation(*charm, _charms.IsActive(*charm), _serverTime.Time().Now()));
 }
 
 void CharmsInGameActivationPresenter::Refresh() { OnSelectionChanges(_selected.SelectedCharm().Value()); }
@@ -53,7 +51,8 @@ Task<> CharmsInGameActivationPresenter::ChangeSocket(bool isActivation) {
   } catch (...) {
     const auto failure = std::current_exception();
     if (closed.IsCancelled() || IsCancellation(failure)) co_return;
-    _errors.Report((isActivation ? kActivationError : kDeactivationError)().CloneWithException(failure));
+    _errors.Report(
+        (isActivation ? errors::CharmsError::ActivationError : kDeactivationError)().CloneWithException(failure));
     co_return;
   }
   if (!closed.IsCancelled()) Refresh();

@@ -1,11 +1,9 @@
 #include "client/features/charms/in_game/ui/charms_in_game_panel_presenter.h"
 
-#include <algorithm>
 #include <string>
 
 #include "client/core/utils/engine/virtual_engine.h"
 #include "client/features/charms/models/charm_socket_model.h"
-#include "client/features/charms/models/wrapped_charm_boost.h"
 #include "client/features/charms/parts/show_charms_view_commands.h"
 #include "client/features/charms/tutorial/charms_journeys_tutorial_manager.h"
 #include "client/features/slots/current_game_session.h"
@@ -15,12 +13,6 @@ namespace qs::charms {
 namespace {
 
 constexpr const char* kGameLocation = "slot/";
-
-// Catalogues have objects of their own, so the ids are compared. Returns null if the list lacks the charm.
-std::shared_ptr<CharmData> FindIn(const CharmList& charms, const std::shared_ptr<CharmData>& charm) {
-  const auto found = std::ranges::find_if(charms, [&](const auto& each) { return charm && each->Id() == charm->Id(); });
-  return found == charms.end() ? nullptr : *found;
-}
 
 }  // namespace
 
@@ -44,25 +36,24 @@ void CharmsInGamePanelPresenter::Refresh() {
 }
 
 void CharmsInGamePanelPresenter::ConfigureView() {
-  const CharmList eligible = _charms.GetCharmsForGame(_session.GameId());
+  const int gameId = _session.GameId();
+  const CharmList eligible = _charms.GetCharmsForGame(gameId);
   if (eligible.empty()) return;
-  const auto active = _charms.ActiveCharm();
-  const CharmList charms = SortEligibleCharms(eligible, FindIn(eligible, active) != nullptr);
-  const auto stillSelected = FindIn(charms, _selected.SelectedCharm().Value());
+  const CharmList charms = SortEligibleCharms(eligible, _charms.GetActiveCharmForGame(gameId) != nullptr);
+  const auto former = _selected.SelectedCharm().Value();
+  const auto stillSelected = former ? FindCharm(charms, former->Id()) : nullptr;
   const auto selected = stillSelected ? stillSelected : charms.front();
 
   OnCharmSelected(selected);
   View().CharmsHubButton->Interactable = !_player.IsPlaying();
-  View().SetupCharmsIcons(charms, active, selected);
+  View().SetupCharmsIcons(charms, _charms.ActiveCharm(), selected);
   ConfigureCharmsCooldown();
 }
 
 void CharmsInGamePanelPresenter::ConfigureCharmsCooldown() {
   const DateTime now = _serverTime.Time().Now();
   for (const auto& each : _charms.GetCharmsForGame(_session.GameId())) {
-    const bool isBoosting = each == _charms.ActiveCharm() && each->Boost() && each->Boost()->IsRunning(now);
-    const auto end = isBoosting ? std::nullopt : each->CooldownEndTime();
-    View().SetCharmCooldown(each->Id(), end ? *end - now : TimeSpan());
+    View().SetCharmCooldown(each->Id(), each->CooldownLeft(now, each == _charms.ActiveCharm()));
   }
 }
 

@@ -17,7 +17,7 @@ void CharmsInGamePanelView::Initialize() {
 
 void CharmsInGamePanelView::OpenPanel() {
   _isOpen = true;
-  _lastInteractionTime = 0;
+  _secondsSinceTouch = 0;
   ActivationView->PrepareToOpen();
   UpdatePanel();
 }
@@ -41,11 +41,11 @@ void CharmsInGamePanelView::OnDeactivateClicked() {
 
 void CharmsInGamePanelView::OnUpdate(float seconds) {
   if (!_isOpen || _isHeldOpen) return;
-  _lastInteractionTime += seconds;
+  _secondsSinceTouch += seconds;
   const auto& input = Engine::Current().Get<InputSystem>();
-  if (input.PrimaryPressed()) _lastInteractionTime = 0;
+  if (input.PrimaryPressed()) _secondsSinceTouch = 0;
   const bool isTouchedOutside = input.PrimaryPressed() && !IsOnPanel(input.PrimaryPosition());
-  if (isTouchedOutside || _lastInteractionTime > TimeToClosePanel) ClosePanel();
+  if (isTouchedOutside || _secondsSinceTouch > TimeToClosePanel) ClosePanel();
 }
 
 bool CharmsInGamePanelView::IsOnPanel(Vector2 screenPoint) const {

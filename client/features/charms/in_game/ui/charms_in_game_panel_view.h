@@ -35,7 +35,7 @@ class CharmsInGamePanelView final : public CharmsPanelView {
   bool IsOnPanel(Vector2 screenPoint) const;
   void OnDeactivateClicked();
 
-  float _lastInteractionTime = 0;  // seconds ago
+  float _secondsSinceTouch = 0;
   bool _isOpen = false;
   bool _isHeldOpen = false;
 };

@@ -27,38 +27,24 @@ TEST(WrappedCharmBoost, DescribesWhatAFullChargeDoes) {
     const char* Boost;
     const char* Reward;
     WrappedCharmBoostType Type;
-    std::optional<double> Value;
     const char* Long;
     const char* Short;
   } cases[] = {
-      {R"({"type": "win_multiplier", "value": 3, "description": "Triples wins/x3"})", R"({"type": "coins"})",
-       WrappedCharmBoostType::WIN_MULTIPLIER, 3, "Triples wins", "x3"},
-      {R"({"type": "bet_multiplier", "description": "/a/b"})", "null", WrappedCharmBoostType::BET_MULTIPLIER, 0, "",
-       "b"},
-      {R"({"type": "zero_multiplier"})", "null", WrappedCharmBoostType::ZERO_MULTIPLIER, 0, "", ""},
-      {R"({"type": "jackpot_multiplier"})", "null", WrappedCharmBoostType::JACKPOT_MULTIPLIER, 0, "", ""},
-      {R"({"type": "spin_to_win_multiplier"})", "null", WrappedCharmBoostType::SPIN_TO_WIN_MULTIPLIER, 0, "", ""},
-      {R"({"type": "a new one", "description": "News"})", "null", WrappedCharmBoostType::UNKNOWN, 0, "News", "News"},
-      {"null",
-       R"({"type": "allocated_item", "value": {"item_type": "free_spins", "description": "Spins"}})",
-       WrappedCharmBoostType::FREE_SPINS,
-       {},
-       "Spins",
-       "Spins"},
-      {"null", R"({"type": "allocated_item", "value": {"item_type": "reward_multiplier", "value": 1.5}})",
-       WrappedCharmBoostType::REWARDS_MULTIPLIER, 1.5, "", ""},
-      {"null",
-       R"({"type": "allocated_item", "value": {"item_type": "label"}})",
-       WrappedCharmBoostType::UNKNOWN,
-       {},
-       "",
+      {R"({"type": "win_multiplier", "description": "Triples wins/x3"})", R"({"type": "coins"})",
+       WrappedCharmBoostType::WIN_MULTIPLIER, "Triples wins", "x3"},
+      {R"({"type": "bet_multiplier", "description": "/a/b"})", "null", WrappedCharmBoostType::BET_MULTIPLIER, "", "b"},
+      {R"({"type": "zero_multiplier"})", "null", WrappedCharmBoostType::ZERO_MULTIPLIER, "", ""},
+      {R"({"type": "jackpot_multiplier"})", "null", WrappedCharmBoostType::JACKPOT_MULTIPLIER, "", ""},
+      {R"({"type": "spin_to_win_multiplier"})", "null", WrappedCharmBoostType::SPIN_TO_WIN_MULTIPLIER, "", ""},
+      {R"({"type": "a new one", "description": "News"})", "null", WrappedCharmBoostType::UNKNOWN, "News", "News"},
+      {"null", R"({"type": "allocated_item", "value": {"item_type": "free_spins", "description": "Spins"}})",
+       WrappedCharmBoostType::FREE_SPINS, "Spins", "Spins"},
+      {"null", R"({"type": "allocated_item", "value": {"item_type": "reward_multiplier"}})",
+       WrappedCharmBoostType::REWARDS_MULTIPLIER, "", ""},
+      {"null", R"({"type": "allocated_item", "value": {"item_type": "label"}})", WrappedCharmBoostType::UNKNOWN, "",
        ""},
-      {"null",
-       R"({"type": "reward_pack", "value": {"description": "Loot"}})",
-       WrappedCharmBoostType::INSTANT_REWARD_PACK,
-       {},
-       "Loot",
-       "Loot"},
+      {"null", R"({"type": "reward_pack", "value": {"description": "Loot"}})",
+       WrappedCharmBoostType::INSTANT_REWARD_PACK, "Loot", "Loot"},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(std::string(each.Boost) + each.Reward);
@@ -66,7 +52,6 @@ TEST(WrappedCharmBoost, DescribesWhatAFullChargeDoes) {
                                              api::Read<api::shared::Reward>(each.Reward));
     ASSERT_TRUE(boost);
     EXPECT_EQ(boost->Type, each.Type);
-    EXPECT_EQ(boost->Value, each.Value);
     EXPECT_EQ(boost->Description, each.Long);
     EXPECT_EQ(boost->ShortDescription, each.Short);
     EXPECT_FALSE(boost->IsRunning(kNow));

@@ -109,23 +109,17 @@ TEST_F(CharmsModelsTest, KeepNothingOfAnotherAccount) {
 
 TEST_F(CharmsModelsTest, ChangeTheCharmInTheSocket) {
   StartWithCharms();
-  std::vector<std::string> events;
-  InSocket().CharmActivated += [&](const auto& charm) {
-    EXPECT_FALSE(InSocket().ActiveCharm());
-    events.push_back("in " + charm->Name());
-  };
-  InSocket().CharmDeactivated += [&] { events.push_back("out"); };
-  Charms().ActiveCharmUpdated += [&] { events.push_back(Format("now {0}", IdInSocket())); };
+  std::vector<int> ids;
+  Charms().ActiveCharmUpdated += [&] { ids.push_back(IdInSocket()); };
   Await(Charms().SetActiveCharm(1));
   Await(Charms().SetActiveCharm(4));
-  EXPECT_THAT(events, ElementsAre("out", "in Ember", "now 1", "out", "in Loot", "now 4"));
   EXPECT_EQ(InSocket().ActiveCharm(), Charm(4));
 
-  events.clear();
   Await(Charms().RemoveActiveCharm(1));
   EXPECT_EQ(IdInSocket(), 4) << "another charm than the one that was removed";
   Await(Charms().RemoveActiveCharm(4));
-  EXPECT_THAT(events, ElementsAre("now 0", "out"));
+  EXPECT_FALSE(InSocket().ActiveCharm());
+  EXPECT_THAT(ids, ElementsAre(1, 4, 0));
 }
 
 TEST_F(CharmsModelsTest, KeepTheSocketIfTheBackendRefuses) {
@@ -209,10 +203,12 @@ TEST_F(CharmsModelsTest, ChargeBoostAndRest) {
 
   WaitUntil([&] { return InSocket().CharmStatus() == CharmStatusType::InCooldown; }, 61);
   EXPECT_FALSE(Get<CharmsBoostModel>().CurrentBoost());
+  TimeSpan rest;
+  InSocket().OnCooldownTimeChanged += [&](TimeSpan left) { rest = left; };
   Step();
-  EXPECT_GT(InSocket().CooldownRemainingTime(), TimeSpan::FromSeconds(30));
+  EXPECT_GT(rest, TimeSpan::FromSeconds(30));
   WaitUntil([&] { return InSocket().CharmStatus() == CharmStatusType::NotStarted; }, 121);
-  EXPECT_EQ(InSocket().CooldownRemainingTime(), TimeSpan());
+  EXPECT_EQ(rest, TimeSpan());
 }
 
 // Only games count a boost down.
@@ -322,9 +318,9 @@ TEST_F(CharmsModelsTest, CountFragmentsByTheLatestRecordOfThePlayer) {
   } cases[] = {
       {"50", 4, 4, false}, {"40", 12, 4, false}, {"50", 5, 5, true}, {"null", 3, 3, false}, {"49", 9, 3, false}};
   for (const auto& each : cases) {
-    Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(api::Read<api::shared::Player>(Format(
+    PushPlayer(Format(
         R"({{"update_version": {0}, "currencies": [{{"type": "gems", "value": 9}}, {{"type": "gale_fragment", "value": {1}}}]}})",
-        each.Version, each.Gale)));
+        each.Version, each.Gale));
     ASSERT_EQ(fragments.CharmFragments().size(), 1u);
     EXPECT_EQ(fragments.CharmFragments().at("gale_fragment"), each.Shown);
     EXPECT_EQ(fragments.ContainsUnusedFragments(Charms().Charms()), each.HasUnused) << "5 buy a use";

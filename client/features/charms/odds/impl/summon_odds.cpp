@@ -6,7 +6,7 @@
 
 #include "api/shared/records.h"
 #include "client/features/charms/models/charms_model.h"
-#include "client/features/charms/trade_action_data.h"
+#include "client/features/charms/trade/trade_action_data.h"
 
 namespace qs::charms {
 namespace {

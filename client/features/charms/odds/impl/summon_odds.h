@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "client/features/charms/charms_shard_type.h"
+#include "client/features/charms/models/charms_shard_type.h"
 #include "client/features/rewards/odds/reward_drop_rates.h"
 
 namespace qs::charms {

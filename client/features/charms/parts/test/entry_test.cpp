@@ -1,8 +1,6 @@
 #include <string>
 #include <utility>
 
-#include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
-#include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/features/charms/load_and_open_charms_command.h"
 #include "client/features/charms/parts/action_invoker_closable_presenter.h"
 #include "client/features/charms/parts/charms_assets_preload_command.h"
@@ -12,14 +10,12 @@
 #include "client/features/charms/parts/charms_top_bar_view.h"
 #include "client/features/charms/parts/ui/charms_loading_screen.h"
 #include "client/features/charms/parts/ui/shards_trade_notification_badge.h"
-#include "client/features/charms/testing/charms_stage.h"
+#include "client/features/charms/testing/charms_fixture.h"
 #include "client/features/charms/trade/shards_trade_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/root_view.h"
 #include "client/gui/views/view_layer_names.h"
-#include "client/gui/views/view_manager.h"
 #include "engine/assets/grown.h"
-#include "engine/assets/sprite_sheet.h"
 
 namespace qs::charms {
 namespace {
@@ -29,20 +25,13 @@ using testing::IsEmpty;
 using views::ViewDefinitions;
 using enum CharmsDestinationView;
 
-class CharmsEntryTest : public testing::Test, protected CharmsStage {
+class CharmsEntryTest : public CharmsFixture {
  protected:
-  CharmsEntryTest() {
-    Bundles->Bundles["charms_main"]["CharmsUICompressed"] = Make<SpriteSheet>();
-    Bundles->Bundles["charms_icons"];
-    Container().Instance(Bundles).As<assets::IAssetBundlesProviderModel>().Override();
-    Container().Instance(Errors).As<errors::IErrorReporter>().Override();
-  }
-
   // Without it, the hub shows a summary first.
   void UseUpGalesFragments() { GiveCurrency("gale_fragment", 2); }
   void GiveCurrency(const std::string& type, int balance) {
-    Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(api::Read<api::shared::Player>(Format(
-        R"({{"update_version": {0}, "currencies": [{{"type": "{1}", "value": {2}}}]}})", ++_version, type, balance)));
+    PushPlayer(Format(R"({{"update_version": {0}, "currencies": [{{"type": "{1}", "value": {2}}}]}})", ++_version, type,
+                      balance));
   }
   void Open(const char* source, CharmsDestinationView destination) {
     Get<ILoadAndOpenCharmsCommand>().Execute(source, destination);
@@ -57,9 +46,6 @@ class CharmsEntryTest : public testing::Test, protected CharmsStage {
     return dynamic_cast<CharmsLoadingScreenView&>(
         *Get<views::IViewManager>().GetLayer(views::ViewLayerNames::Popups).CurrentView());
   }
-
-  const std::shared_ptr<assets::FakeAssetBundlesProviderModel> Bundles = Make<assets::FakeAssetBundlesProviderModel>();
-  const std::shared_ptr<errors::RecordingErrorReporter> Errors = Make<errors::RecordingErrorReporter>();
 
  private:
   int _version = 100;

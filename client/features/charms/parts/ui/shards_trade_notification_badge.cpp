@@ -7,15 +7,13 @@
 
 namespace qs::charms {
 
-using wallet::CurrencyType;
-
 void ShardsTradeNotificationBadgePresenter::Initialize() {
   _wallets.ServerBalanceChanged += {this, &ShardsTradeNotificationBadgePresenter::OnServerBalanceChanged};
   Update();
 }
 
-void ShardsTradeNotificationBadgePresenter::OnServerBalanceChanged(CurrencyType currency, std::int64_t) {
-  if (currency == CurrencyType::NormalShards || currency == CurrencyType::SpecialShards) Update();
+void ShardsTradeNotificationBadgePresenter::OnServerBalanceChanged(wallet::CurrencyType currency, std::int64_t) {
+  if (ShardsTradeModel::IsShards(currency)) Update();
 }
 
 void ShardsTradeNotificationBadgePresenter::Update() { View().Badge->SetActive(IsBadgeShown()); }

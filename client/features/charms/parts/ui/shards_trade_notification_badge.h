@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "client/features/charms/charms_shard_type.h"
+#include "client/features/charms/models/charms_shard_type.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/sub_view.h"
 #include "engine/scene/fields.h"

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "client/features/charms/trade_action_data.h"
+#include "client/features/charms/trade/trade_action_data.h"
 
 namespace qs::charms {
 

@@ -6,23 +6,19 @@
 #include <string>
 #include <vector>
 
-#include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
-#include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/features/charms/assets/charm_character_asset.h"
 #include "client/features/charms/reveal/ui/fragment_reveal_view.h"
 #include "client/features/charms/reveal/ui/shards_view.h"
-#include "client/features/charms/testing/charms_stage.h"
+#include "client/features/charms/testing/charms_fixture.h"
 #include "client/gui/views/view_definitions.h"
-#include "client/gui/views/view_manager.h"
 #include "engine/assets/grown.h"
-#include "engine/assets/sprite_sheet.h"
 
 namespace qs::charms {
 
 using views::ViewDefinitions;
 
 // Summon 31 leaves the player 150 normal shards. It brings five fragments of Frost, which unlock it, and two of Ember.
-class CharmsRevealFixture : public testing::Test, protected CharmsStage {
+class CharmsRevealFixture : public CharmsFixture {
  protected:
   static constexpr const char* kFrostArt = "frost_air_rare_1";
 
@@ -44,21 +40,12 @@ class CharmsRevealFixture : public testing::Test, protected CharmsStage {
                                   "usage": {"current_amount": 2, "max_amount": 5}}}], "max_level_charms": []})"});
     Uses = Json::Parse(R"([{"id": 41, "costs": [{"subtype": "gale_fragment", "amount": 5}]},
         {"id": 42, "costs": [{"subtype": "frost_fragment", "amount": 5}]}])");
-    Bundles->Bundles["charms_main"]["CharmsUICompressed"] = std::make_shared<SpriteSheet>();
     Bundles->Bundles["charms_main"]["CharmFragmentBuilder"] = GrowData<CharmFragmentBuilder>();
-    Bundles->Bundles["charms_icons"];
     Bundles->Bundles[std::string("CharmsCharacters/") + kFrostArt][kFrostArt] = GrowData<CharmCharacterAsset>();
-    Container().Instance(Bundles).As<assets::IAssetBundlesProviderModel>().Override();
-    Container().Instance(Errors).As<errors::IErrorReporter>().Override();
   }
 
-  template <class View>
-  View& Shown(const views::ViewDefinition& definition) {
-    WaitForView(definition);
-    return dynamic_cast<View&>(*Get<views::IViewManager>().GetView(definition));
-  }
-  ShardsView& Shards() { return Shown<ShardsView>(*ViewDefinitions::CharmsShardsView); }
-  FragmentRevealView& Reveal() { return Shown<FragmentRevealView>(*ViewDefinitions::NormalFragmentRevealView); }
+  ShardsView& Shards() { return Current<ShardsView>(*ViewDefinitions::CharmsShardsView); }
+  FragmentRevealView& Reveal() { return Current<FragmentRevealView>(*ViewDefinitions::NormalFragmentRevealView); }
 
   std::size_t CountSummons() { return Backend().Sent(kPerform).size(); }
 
@@ -70,8 +57,6 @@ class CharmsRevealFixture : public testing::Test, protected CharmsStage {
   }
 
   std::string SummonAnswer;
-  const std::shared_ptr<assets::FakeAssetBundlesProviderModel> Bundles = Make<assets::FakeAssetBundlesProviderModel>();
-  const std::shared_ptr<errors::RecordingErrorReporter> Errors = Make<errors::RecordingErrorReporter>();
 };
 
 }  // namespace qs::charms

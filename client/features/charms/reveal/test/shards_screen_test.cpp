@@ -63,7 +63,7 @@ TEST_F(ShardsScreenTest, ShowsTheOffersOfTheChosenShards) {
   EXPECT_TRUE(view.SummonButtons[0]->NotificationBadge->IsActive());
 
   auto user = Json::Parse(R"({"update_version": 5, "currencies": [{"type": "normal_shards", "value": 300}]})");
-  Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(api::Read<api::shared::Player>(user.ToString()));
+  PushPlayer(user.ToString());
   Get<wallet::INormalShardsWalletModel>().SynchronizeDisplayBalance();
   EXPECT_FALSE(view.SummonButtons[0]->NotificationBadge->IsActive());
   EXPECT_TRUE(view.SummonButtons[1]->NotificationBadge->IsActive()) << "the shop has sold the player shards";

@@ -61,7 +61,8 @@ Task<> FragmentRevealPresenter::Reveal() {
   View().SetResult(result, art);
   if (result.TradeActionId) {
     const auto offer = _shards.GetDisplayTradeAction(*result.TradeActionId);
-    if (offer.TradeActionData.Id == result.TradeActionId) View().SetupTradeButton(offer);  // else it is over
+    const bool isStillOffered = offer.TradeActionData.Id == result.TradeActionId;
+    if (isStillOffered) View().SetupTradeButton(offer);
   } else {
     View().ShowSummaryFinal();
   }

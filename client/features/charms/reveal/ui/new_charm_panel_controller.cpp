@@ -2,8 +2,8 @@
 
 #include <utility>
 
+#include "client/features/charms/assets/charm_character.h"
 #include "client/features/charms/models/charm_data.h"
-#include "client/features/charms/parts/charm_character.h"
 #include "engine/motion/animator_script.h"
 #include "engine/scene/game_object.h"
 

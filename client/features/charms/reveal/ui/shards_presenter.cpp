@@ -46,9 +46,7 @@ void ShardsPresenter::OnViewFaded() {
 void ShardsPresenter::OnSummonTooltipClicked() { _shop.OpenFromCharms(false); }
 
 void ShardsPresenter::OnBalanceChanged(wallet::CurrencyType currency, std::int64_t) {
-  if (currency == wallet::CurrencyType::NormalShards || currency == wallet::CurrencyType::SpecialShards) {
-    SetTradeActions();
-  }
+  if (ShardsTradeModel::IsShards(currency)) SetTradeActions();
 }
 
 void ShardsPresenter::OnCloseClicked() {

@@ -3,7 +3,7 @@
 #include <memory>
 #include <optional>
 
-#include "client/features/charms/trade_action_data.h"
+#include "client/features/charms/trade/trade_action_data.h"
 #include "client/gui/widgets/localizable.h"
 #include "engine/ui/button.h"
 #include "engine/ui/image.h"

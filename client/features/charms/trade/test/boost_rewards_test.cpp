@@ -65,8 +65,7 @@ class BoostRewardsTest : public testing::Test, protected CharmsStage {
     Multipliers().BoostRewardsReceived += note;
   }
   void SetBalance(std::int64_t coins) {
-    Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(
-        api::Read<api::shared::Player>(Format(R"({{"balance": {0}, "update_version": {1}}})", coins, ++_version)));
+    PushPlayer(Format(R"({{"balance": {0}, "update_version": {1}}})", coins, ++_version));
   }
   // The player has an item that multiplies rewards, and a charm whose boost runs.
   void StartWithMultiplier(const std::string& item) {

@@ -53,8 +53,8 @@ TEST_F(SummonTest, AskForNoMoreShardsThanThePlayerHas) {
   EXPECT_FALSE(Shards().CanPerformTradeAction(32));
   EXPECT_FALSE(Shards().CanPerformTradeAction(99));
   const auto own = [&](int version, int shards) {
-    Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(api::Read<api::shared::Player>(Format(
-        R"({{"update_version": {0}, "currencies": [{{"type": "special_shards", "value": {1}}}]}})", version, shards)));
+    PushPlayer(Format(R"({{"update_version": {0}, "currencies": [{{"type": "special_shards", "value": {1}}}]}})",
+                      version, shards));
   };
   own(8, 49);
   EXPECT_FALSE(Shards().CanPerformTradeAction(32));

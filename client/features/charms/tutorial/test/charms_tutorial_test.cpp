@@ -1,11 +1,8 @@
-#include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
-#include "client/features/charms/testing/charms_stage.h"
+#include "client/features/charms/testing/charms_fixture.h"
 #include "client/features/charms/tutorial/charms_journeys_tutorial_manager.h"
 #include "client/features/charms/tutorial/ui/charms_hub_info_popup.h"
 #include "client/features/charms/tutorial/ui/charms_tutorial_resumption_popup.h"
 #include "client/features/charms/tutorial/ui/charms_welcome_tutorial_popup.h"
-#include "client/gui/views/view_manager.h"
-#include "engine/assets/sprite_sheet.h"
 
 namespace qs::charms {
 namespace {
@@ -15,7 +12,7 @@ using tutorials::TutorialEvent;
 using views::ViewDefinitions;
 
 // The journey's first step gives 500 shards.
-class CharmsTutorialTest : public testing::Test, protected CharmsStage {
+class CharmsTutorialTest : public CharmsFixture {
  protected:
   static constexpr const char* kAdvance = "POST /api/journeys/advance";
   static constexpr int kStepCount = 5;
@@ -37,20 +34,11 @@ class CharmsTutorialTest : public testing::Test, protected CharmsStage {
       JourneyStep = request.Parameter("complete") == "true" ? kStepCount : JourneyStep + 1;
       return ScriptedAnswer{.Body = "{}"};
     });
-    const auto bundles = Make<assets::FakeAssetBundlesProviderModel>();
-    bundles->Bundles["charms_main"]["CharmsUICompressed"] = Make<SpriteSheet>();
-    bundles->Bundles["charms_icons"];
-    Container().Instance(bundles).As<assets::IAssetBundlesProviderModel>().Override();
   }
 
   void StartAtStep(int step) {
     JourneyStep = step;
     StartWithCharms();
-  }
-  template <class View>
-  View& Current(const views::ViewDefinition& definition) {
-    WaitForView(definition);
-    return dynamic_cast<View&>(*Get<views::IViewManager>().GetView(definition));
   }
   ICharmsJourneysTutorialManager& Tutorial() { return Get<ICharmsJourneysTutorialManager>(); }
   bool TryStart() { return Tutorial().TryStartTutorial({TutorialEvent::CharmsWelcomePopup}); }

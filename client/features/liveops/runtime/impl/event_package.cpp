@@ -35,14 +35,9 @@ EventPackage::EventPackage(CancellationToken closed) : _closed(std::move(closed)
 Task<> EventPackage::LoadConfig(std::string baseUrl) {
   const auto entry = EventFile(baseUrl + "/event_config.json");
   const std::string text = co_await _cache.DownloadAndLoad<std::string>(entry, {}, _closed);
-  Json config;
-  try {
-    config = Json::Parse(text);
-  } catch (...) {
-    // For example the page of a Wi-Fi portal. The next opening must not find it in the cache.
-    _caching.DeleteFileFromCache(entry);
-    throw;
-  }
+  // Each opening downloads it again. This one may be broken, for example the page of a Wi-Fi portal.
+  _caching.DeleteFileFromCache(entry);
+  const Json config = Json::Parse(text);
   const std::string folder = baseUrl + "/Android/";
   const std::string style = config["style_bundle_name"].Or("");
   if (!Trim(style).empty()) _styleUrl = folder + style;
@@ -102,6 +97,8 @@ void EventPackage::OnSheetRequested(const std::string& name, const LateSprites::
     if (const auto sheet = each->Load<SpriteSheet>(name)) return useSheet(sheet);
   }
 }
+
+void EventPackage::DeleteFromCache() { _caching.DeleteCacheGroup(kCacheGroup); }
 
 void EventPackage::Unload() {
   _sheetBundles.clear();

@@ -32,6 +32,8 @@ class EventPackage final : public Object {
   Task<> LoadStyle();
   Task<std::shared_ptr<GameObject>> LoadPreloader();
   Task<std::shared_ptr<GameObject>> LoadHome();
+  // For a package that cannot be shown. The server may mend it without renaming its bundles.
+  void DeleteFromCache();
   void Unload();
 
  private:

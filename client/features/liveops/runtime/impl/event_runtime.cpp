@@ -61,11 +61,19 @@ Task<> EventRuntime::Run(std::string eventInternalName) {
 
 Task<> EventRuntime::LoadPackage(std::string baseUrl) {
   const auto package = _package;
-  co_await package->LoadConfig(std::move(baseUrl));
-  co_await package->LoadStyle();
-  const auto preloader = co_await package->LoadPreloader();
-  _preloader = &Instantiate(*preloader, _layer.Get());
-  _homeTemplate = co_await package->LoadHome();
+  try {
+    co_await package->LoadConfig(std::move(baseUrl));
+    co_await package->LoadStyle();
+    const auto preloader = co_await package->LoadPreloader();
+    _preloader = &Instantiate(*preloader, _layer.Get());
+    _homeTemplate = co_await package->LoadHome();
+    const auto* view = _homeTemplate->Get<IEventHomeView>();
+    if (!view) throw InvalidOperationException("The event's home screen has no IEventHomeView");
+    _start = EventGames::For(dynamic_cast<const Component&>(*view).GetComponentType().Key());
+  } catch (...) {
+    if (!_closed.IsCancelled()) package->DeleteFromCache();
+    throw;
+  }
 }
 
 Task<> EventRuntime::LoadCatalog(std::string tag) {
@@ -77,20 +85,18 @@ void EventRuntime::StartGame() {
   Destroy(*_preloader);
   GameObject& home = Instantiate(*_homeTemplate, &*_layer);
   _home = &home;
-  auto* const view = home.Get<IEventHomeView>();
-  if (!view) throw InvalidOperationException("The event's home screen has no IEventHomeView");
-  const auto start = EventGames::For(dynamic_cast<Component&>(*view).GetComponentType().Key());
+  auto& view = *home.Get<IEventHomeView>();
 
   _session = Make<EventSession>(_instance, _catalog);
   _game = Make<Container>();
   _game->Instance(_session);
   _game->Instance(_container.Resolve<app::ApplicationConfigurationStorage>());
-  _game->Instance(Make<OpenedEventApi>(_session, _api)).As<ILiveOpsApi>();
+  _game->Instance(_container.Create<OpenedEventApi>(_session, _api)).As<ILiveOpsApi>();
   _game->Instance(_container.Create<EventServices>(_session))
       .As<ILiveOpsPurchaseService, ILiveOpsErrorService, ILiveOpsRewardCollectionReporter>();
-  _controller = start(*_game, *view);
+  _controller = _start(*_game, view);
   _controller->SetEventPurchasePayload(_purchased);
-  view->CloseEventRequested += {this, &EventRuntime::OnCloseRequested};
+  view.CloseEventRequested += {this, &EventRuntime::OnCloseRequested};
 }
 
 void EventRuntime::OnCloseRequested() {

@@ -11,6 +11,7 @@
 #include "base/completion_source.h"
 #include "base/container.h"
 #include "base/task.h"
+#include "client/features/liveops/runtime/event_home.h"
 #include "engine/scene/game_object.h"
 #include "engine/scene/handle.h"
 
@@ -25,7 +26,6 @@ namespace qs::liveops {
 
 class EventPackage;
 class EventSession;
-class IEventHomeController;
 class ILiveOpsApi;
 
 // One opened event: loads its state, package and catalog, and runs its game. Made by the application's container.
@@ -63,6 +63,7 @@ class EventRuntime final : public Object {
   std::shared_ptr<api::event_server::IEvent> _instance;
   std::shared_ptr<api::payments::ICatalog> _catalog;
   std::shared_ptr<GameObject> _homeTemplate;
+  EventGames::Start _start;
   Handle<GameObject> _preloader;
   Handle<GameObject> _home;
 

@@ -6,13 +6,16 @@
 #include <utility>
 #include <vector>
 
+#include "api/event_server/records.h"
+#include "base/container.h"
+#include "client/features/liveops/live_ops_model.h"
 #include "client/features/liveops/runtime/event_session.h"
 #include "client/features/liveops/server/live_ops_api.h"
 
 namespace qs::liveops {
 
 // The event's server for the event's game. All waits end when the event closes. Then the requests are cancelled too,
-// except for those that only tell the server something.
+// except for those that only tell the server something, and those that collect rewards.
 class OpenedEventApi final : public Object, public ILiveOpsApi {
  public:
   OpenedEventApi(std::shared_ptr<EventSession> session, std::shared_ptr<ILiveOpsApi> api)
@@ -29,7 +32,7 @@ class OpenedEventApi final : public Object, public ILiveOpsApi {
   }
   Task<std::shared_ptr<api::event_server::ICollectRewardResponse>> CollectReward(std::vector<std::int64_t> rewardIds,
                                                                                  CancellationToken token) override {
-    return Ask(&ILiveOpsApi::CollectReward, std::move(token), std::move(rewardIds));
+    return _session->WhileOpen(Collect(std::move(rewardIds), std::move(token)));
   }
   Task<std::shared_ptr<api::event_server::ICollectDailyRewardResponse>> CollectItemGenerator(
       CancellationToken token) override {
@@ -63,6 +66,17 @@ class OpenedEventApi final : public Object, public ILiveOpsApi {
   }
 
  private:
+  // The game no longer reports the rewards of an answer that comes after the event has closed.
+  Task<std::shared_ptr<api::event_server::ICollectRewardResponse>> Collect(std::vector<std::int64_t> rewardIds,
+                                                                           CancellationToken token) {
+    auto answer = co_await _api->CollectReward(std::move(rewardIds), std::move(token));
+    if (!_session->IsOpen() && answer) {
+      for (const auto& each : answer->Rewards) _liveOps.AddReward(each);
+      _liveOps.ExecutePendingRewardCallbacks();
+    }
+    co_return answer;
+  }
+
   template <class Request, class... Args>
   auto Ask(Request request, CancellationToken token, Args... args)
       -> std::invoke_result_t<Request, ILiveOpsApi&, Args..., CancellationToken> {
@@ -74,6 +88,7 @@ class OpenedEventApi final : public Object, public ILiveOpsApi {
 
   const std::shared_ptr<EventSession> _session;
   const std::shared_ptr<ILiveOpsApi> _api;
+  ILiveOpsModel& _liveOps = Inject<ILiveOpsModel>();
 };
 
 }  // namespace qs::liveops

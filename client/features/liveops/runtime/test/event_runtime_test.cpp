@@ -154,6 +154,21 @@ TEST_F(EventRuntimeTest, EndsTheWaitsOfTheGameWhenItCloses) {
   EXPECT_THAT(TakeErrors(), IsEmpty());
 }
 
+TEST_F(EventRuntimeTest, CreditsARewardWhoseAnswerComesAfterTheEventHasClosed) {
+  StartWithEvent();
+  std::vector<std::string> credited;
+  Model().RewardCollected += [&](const std::string& event, auto) { credited.push_back(event); };
+  OpenTheGame();
+  Backend().Answer("POST /rewards/collect",
+                   {.Body = R"({"rewards": [{"id": 1, "type": "coins", "value": 100}]})", .Seconds = 2});
+  Tap("PlayButton");
+  Wait(1);
+  Tap("LeaveButton");
+  Wait(3);
+  EXPECT_THAT(TakeLines(), ElementsAre("cancelled", "closed", "destroyed"));
+  EXPECT_THAT(credited, ElementsAre(kEvent));
+}
+
 TEST_F(EventRuntimeTest, APurchaseReplacesTheEventInsideItsOwnCall) {
   StartWithEvent();
   OpenTheGame();
@@ -172,6 +187,26 @@ TEST_F(EventRuntimeTest, APurchaseReplacesTheEventInsideItsOwnCall) {
   EXPECT_THAT(TakeLines(), ElementsAre("opened with 1"));
 }
 
+TEST_F(EventRuntimeTest, CreditsTheRewardsWhenThePlayerDoesNotBuy) {
+  StartWithEvent();
+  std::vector<std::string> credited;
+  Model().RewardCollected += [&](const std::string& event, auto) { credited.push_back(event); };
+  for (const bool isCancelled : {true, false}) {
+    OpenTheGame();
+    Tap("PlayButton");
+    Wait(1);
+    Tap("BuyButton");
+    Wait(1);
+    EXPECT_THAT(credited, IsEmpty());
+    auto purchase = std::exchange(Payments->Purchase, {});
+    isCancelled ? purchase.TrySetCancelled()
+                : purchase.TrySetException(std::make_exception_ptr(InvalidOperationException("declined")));
+    Wait(1);
+    EXPECT_THAT(std::exchange(credited, {}), ElementsAre(kEvent)) << isCancelled;
+    TakeLines();
+  }
+}
+
 // Each failure leads back to the lobby, and the event opens again once its cause is gone.
 TEST_F(EventRuntimeTest, ShowsAnErrorIfTheEventCannotBeOpened) {
   StartWithEvent();
@@ -181,7 +216,10 @@ TEST_F(EventRuntimeTest, ShowsAnErrorIfTheEventCannotBeOpened) {
   } cases[] = {{kInstance, {.Status = 422}},
                {kInstance, {.Body = "null"}},
                {kConfig, {.Body = "<html>Sign in to our Wi-Fi</html>"}},
+               {kConfig, {.Body = "[]"}},
+               {kConfig, {.Body = R"({"preloader_bundle_name": "..", "main_bundle_name": "main"})"}},
                {kConfig, {.Status = 404}},
+               {"GET /cdn/Android/preloader", {.Body = Packed({{"assets.json", "[]"}})}},
                {kMain, {.Status = 404}},
                {kMain, {.Body = "broken"}},
                {kMain, {.Body = Packed({{"assets.json", "[]"}})}},
@@ -189,14 +227,13 @@ TEST_F(EventRuntimeTest, ShowsAnErrorIfTheEventCannotBeOpened) {
                {"POST /api/payments/catalogs", {.Status = 400}}};
   for (const auto& each : cases) {
     SCOPED_TRACE(each.Route + each.Answer.Body);
-    Get<assets::ICaching>().DeleteCacheGroup("LO_Events");
+    Get<assets::ICaching>().DeleteCacheGroup("LO_Events");  // so that the bundles are downloaded
     Backend().AnswerOnce(each.Route, each.Answer);
     Open();
     WaitUntil([&] { return !Errors->Reports.empty(); });
     Wait(1);
     EXPECT_THAT(TakeErrors(), ElementsAre("ERROR_UNABLE_TO_OPEN_LIVE_OPS"));
     EXPECT_FALSE(IsHostOpen());
-    if (each.Route == kMain) Get<assets::ICaching>().DeleteCacheGroup("LO_Events");
     OpenTheGame();
     Tap("LeaveButton");
     Wait(1);

@@ -30,7 +30,8 @@ struct LiveOpsRuntimeViewPayload {
 };
 
 // Runs an event from its opening until the player leaves it. Another popup, such as that of a purchase, replaces the
-// event without an end; the rewards that the player has earned then reach him when he next leaves an event.
+// event without an end; the rewards that the player has earned then reach him when he next leaves an event, or when the
+// purchase ends without success.
 class LiveOpsRuntimePresenter final : public views::BasePresenter<LiveOpsRuntimeView>,
                                       public views::IPayloadReceiver<LiveOpsRuntimeViewPayload> {
  public:

@@ -12,6 +12,7 @@
 #include "client/features/liveops/runtime/event_session.h"
 #include "client/features/liveops/server/live_ops_api.h"
 #include "client/features/minigames/snowy_adventure/event_home_view.h"
+#include "client/features/store/transaction_result_extension.h"
 
 namespace qs::snowy_adventure {
 namespace {
@@ -46,13 +47,10 @@ void EventHomeController::Start() {
 }
 
 void EventHomeController::SetEventPurchasePayload(const std::vector<std::shared_ptr<api::shared::IAward>>& awards) {
-  const auto found = std::ranges::find(awards, api::shared::AwardType::LiveopsCollectible,
-                                       [](const auto& each) { return each->Type; });
-  if (found == awards.end()) return;
-  const auto award = std::dynamic_pointer_cast<const api::shared::TypedAward<api::shared::LiveOpsCollectible>>(*found);
-  if (!award || !award->Data) throw InvalidCastException("The purchase's award for an event holds something else.");
+  const auto bought = store::TransactionResultExtension::GetLiveOpsCollectible(awards);
+  if (!bought) return;
   // The balance includes the new candies once the player has seen them.
-  const int candies = award->Data->Quantity;
+  const int candies = bought->Quantity;
   _view.SetCandyBalance(std::max<std::int64_t>(0, _event.Home.CandyQuantity - candies));
   _view.ShowCelebratePopup(candies, false);
 }

@@ -30,7 +30,7 @@ class EventHomeViewTest : public testing::Test {
   }
 
   // Everything is fast, except what a test is about.
-  EventHomeView& Open(const HomeState& state) {
+  EventHomeView& Open(const HomeState& state, float candiesPerSecond = 1000) {
     if (_view) DestroyNow(_view->Owner());
     const auto original = GrowTemplate<EventHomeView>();
     auto& parts = *original->Get<EventHomeView>();
@@ -40,7 +40,7 @@ class EventHomeViewTest : public testing::Test {
     auto& wheelMilestone = parts.Overlay->Manager->Views.Add();
     wheelMilestone.MilestoneProgressBar = &original->AddChild("Bar").Add<Slider>();
     wheelMilestone.ViewObject->Wheels.Add().Set(GrowTemplate<minigames::MilestoneWheelView>());
-    parts.Overlay->Manager->CandiesPerSecond = 1000;
+    parts.Overlay->Manager->CandiesPerSecond = candiesPerSecond;
     _view = Instantiate(*original, &_stage.Canvas()).Get<EventHomeView>();
     Note();
     _view->SetState(state);
@@ -190,6 +190,83 @@ TEST_F(EventHomeViewTest, StartsAFailedStageAgainOnceTheOtherPopupsAreClosed) {
   EXPECT_THAT(TakeRaised(), ElementsAre("reset"));
   EXPECT_FALSE(Shown<ResetScenePopupView>());
   EXPECT_EQ(_view->Overlay->Manager->Views[0].MilestoneProgressBar->Value(), 0);
+}
+
+TEST_F(EventHomeViewTest, LeadsOutOfAStageWhoseTimeRunsOutDuringACelebration) {
+  HomeState state = StateOf({.Fed = 4});
+  auto& view = Open(state);
+  view.ShowCelebratePopup(5, true);
+  state.Stage.IsResettable = true;
+  view.SetState(state);
+  _stage.Wait(1);
+  ASSERT_TRUE(Shown<ResetScenePopupView>());
+  Shown<ResetScenePopupView>()->ResetButton->Click();
+  _stage.Wait(1);
+  TakeRaised();
+
+  // The server has not answered yet.
+  Feed(1);
+  EXPECT_TRUE(view.Overlay->CloseButton->Interactable);
+  view.Overlay->InfoButton->Click();
+  Shown<InfoView>()->CloseButton->Click();
+  _stage.Wait(1);
+  view.SetState(StateOf({}));
+  _stage.Step();
+  EXPECT_FALSE(Shown<ResetScenePopupView>());
+  EXPECT_FALSE(view.Underlay->IsActive());
+  Feed(1);
+  _stage.Wait(2);
+  EXPECT_THAT(TakeRaised(), ElementsAre("trade 1"));
+}
+
+TEST_F(EventHomeViewTest, KeepsThePlayerFromTheScreenUntilAllPopupsAreClosed) {
+  auto& view = Open(StateOf({}));
+  view.Overlay->InfoButton->Click();
+  view.ShowCelebratePopup(5, true);  // the server has answered late
+  _stage.Wait(1);
+  EXPECT_FALSE(Shown<CelebrateCandyPopupView>());
+  EXPECT_TRUE(view.Underlay->IsActive());
+  Shown<InfoView>()->CloseButton->Click();
+  _stage.Wait(1);
+  EXPECT_FALSE(view.Underlay->IsActive());
+}
+
+TEST_F(EventHomeViewTest, ShowsEachRewardOnce) {
+  const struct {
+    const char* Name;
+    SnowyEvent Event;
+    bool IsResettable;
+    int Candies;  // that the player feeds while the bars still fill
+    std::vector<std::string> Raised;
+  } cases[] = {
+      {"uncollected", {.Rewards = {"uncollected"}}, false, 0, {"collect"}},
+      {"earned while it opens", {.Fed = 4}, false, 6, {"trade 6", "collect"}},
+      {"not earned in time", {.Fed = 10}, true, 0, {}},
+      {"pending", {.Rewards = {"pending"}, .Fed = 10}, false, 0, {}},
+  };
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.Name);
+    HomeState state = StateOf(each.Event);
+    state.Stage.IsResettable = each.IsResettable;
+    auto& view = Open(state, 2);
+    Feed(each.Candies);
+    _stage.Wait(20);
+    EXPECT_EQ(TakeRaised(), each.Raised);
+    EXPECT_EQ(view.Underlay->IsActive(), each.IsResettable);
+  }
+}
+
+TEST_F(EventHomeViewTest, ShowsTheStageThatTheServerTellsLate) {
+  auto& view = Open(StateOf({.Rewards = {"collected", "collected", "uncollected"}, .AwardedSector = 2}));
+  view.ShowWheelPopup(StateOf({.Rewards = {"collected", "collected", "uncollected"}, .AwardedSector = 2}).Stage);
+  auto& wheel = *Shown<minigames::MilestoneWheelView>();
+  wheel.SectorsQty = 0;  // it then stops at once
+  wheel.SpinButton->Click();
+  Shown<WheelRewardPopupView>()->CloseButton->Click();
+  _stage.Wait(5);
+  EXPECT_EQ(view.Overlay->StageCounterText->GetText(), "STAGE 1/2");
+  view.SetState(StateOf({.Stage = 2}));
+  EXPECT_EQ(view.Overlay->StageCounterText->GetText(), "STAGE 2/2");
 }
 
 TEST_F(EventHomeViewTest, TheCharacterGrowsWithTheWheelsReward) {

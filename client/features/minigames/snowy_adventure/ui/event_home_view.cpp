@@ -61,17 +61,24 @@ void EventHomeView::OnStart() {
     Overlay->ShowTimersBubbles();
   }
   Character->SetStage(_state.Stage.StageNumber - 1);
-  Overlay->ShowStageCounter();
 }
 
 void EventHomeView::SetState(const HomeState& state) {
   _state = state;
   Backstage->Idle(state.ActiveSceneIndex);
   Overlay->SetState(state);
+  if (!_isGrowing) Overlay->ShowStageCounter();
+  const bool asksForNewStart = _popup && _popup->Get<ResetScenePopupView>();
+  if (asksForNewStart && !Overlay->ResetSceneTimer->GetIsTimeEnd()) RemovePopup();  // the stage has started again
 }
 
 void EventHomeView::SetDailyRewardTimerData(std::optional<std::int64_t> timeRemaining) {
   Overlay->DailyRewardTimer->SetTimeRemaining(timeRemaining);
+}
+
+bool EventHomeView::IsPopupOpen() const {
+  return _popup || Overlay->Manager->IsWheelOpen() || CelebratePopups->IsOpen() || RewardPopups->IsOpen() ||
+         ResetPopup->Owner().IsActive() || EndedPopup->Owner().IsActive();
 }
 
 void EventHomeView::ShowUnderlay() {
@@ -79,7 +86,7 @@ void EventHomeView::ShowUnderlay() {
   Underlay->SetActive(true);
 }
 
-void EventHomeView::HideUnderlay() { Underlay->SetActive(false); }
+void EventHomeView::HideUnderlay() { Underlay->SetActive(IsPopupOpen()); }
 
 template <class Popup>
 Popup& EventHomeView::Open(const TemplateRef<Popup>& original) {
@@ -99,7 +106,7 @@ void EventHomeView::RemovePopup() {
 
 void EventHomeView::ClosePopup() {
   RemovePopup();
-  if (Overlay->ResetSceneTimer->GetIsTimeEnd()) OpenResetScene();
+  OpenResetScene();
 }
 
 void EventHomeView::OpenShop() {
@@ -136,9 +143,10 @@ void EventHomeView::OpenWarning() {
                    }};
 }
 
-// Waits for the popup that is open now: each of them comes back here when it closes.
 void EventHomeView::OpenResetScene() {
-  if (Underlay->IsActive() || _isGrowing) return;
+  if (!Overlay->ResetSceneTimer->GetIsTimeEnd() || _state.Stage.IsCompleted) return;
+  const MilestoneConfig* milestone = _state.Stage.OpenMilestone();
+  if (Underlay->IsActive() || _isGrowing || (milestone && milestone->IsUncollected)) return;
   Character->Sad();
   Open(ResetScenePopup).ResetButtonPressed += {this, [this] {
                                                  RemovePopup();
@@ -183,6 +191,7 @@ void EventHomeView::OnCelebrateClosed(bool isDailyBonus) {
   } else {
     Overlay->ShowTimersBubbles();
   }
+  OpenResetScene();
 }
 
 void EventHomeView::OnWheelRewardClosed() {
@@ -200,7 +209,7 @@ void EventHomeView::OnGrown() {
   _isGrowing = false;
   Backstage->Upgrade(Character->Stage());
   Overlay->EnableAllButtons();
-  if (Overlay->ResetSceneTimer->GetIsTimeEnd()) OpenResetScene();
+  OpenResetScene();
 }
 
 void EventHomeView::ShowFirstStage() {

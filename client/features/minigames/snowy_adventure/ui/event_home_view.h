@@ -41,17 +41,19 @@ class EventHomeView final : public Component, public IEventHomeView {
   void OnCreated() override;
   void OnStart() override;
 
+  bool IsPopupOpen() const;
   void ShowUnderlay();
-  void HideUnderlay();
+  void HideUnderlay();  // unless there is another popup, which a late answer of the server can open
   // Creates a popup that takes the place of the last one.
   template <class Popup>
   Popup& Open(const TemplateRef<Popup>& original);
   void RemovePopup();
-  void ClosePopup();  // also asks for a new start if the stage's time has run out meanwhile
+  void ClosePopup();
 
   void OpenShop();
   void OpenInfo();
   void OpenWarning();
+  // If the stage's time has run out. It waits until no other popup is open and the player has his rewards.
   void OpenResetScene();
   void ShowEndedPopup();
   void ShowReward();

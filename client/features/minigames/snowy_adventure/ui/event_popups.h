@@ -167,6 +167,7 @@ class RewardPopupManager final : public Component {
   TemplateRef<WheelRewardPopupView> WheelRewardPopup{"_wheelRewardPopup"};
 
   void Show(std::int64_t quantity, bool isWheel);
+  bool IsOpen() const { return static_cast<bool>(_popup); }
 
  private:
   template <class Popup>
@@ -192,6 +193,7 @@ class CelebratePopupManager final : public Component {
   TemplateRef<CelebrateCandyPopupView> CandyPopup{"_celebratePopupCandy"};
 
   void Show(std::int64_t quantity, bool isDailyBonus);
+  bool IsOpen() const { return static_cast<bool>(_popup); }
 
  private:
   Handle<GameObject> _popup;

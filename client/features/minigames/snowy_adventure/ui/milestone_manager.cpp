@@ -5,7 +5,6 @@
 
 #include "client/core/utils/timing/timer.h"
 #include "client/features/liveops/runtime/event_texts.h"
-#include "engine/scene/game_object.h"
 
 namespace qs::snowy_adventure {
 
@@ -17,6 +16,9 @@ void MilestoneView::Show(std::int64_t reward) {
 
 void MilestoneManager::SetStage(const StageConfig& stage) {
   _stage = stage;
+  if (const MilestoneConfig* open = stage.OpenMilestone(); open && _isOpening) {
+    _hasReward = open->IsUncollected || (open->IsFull() && !open->IsPending && !stage.IsResettable);
+  }
   for (const MilestoneConfig& each : _stage.Milestones) {
     Slider& bar = BarOf(each);
     bar.MinValue = 0;
@@ -49,7 +51,7 @@ void MilestoneManager::OnUpdate(float seconds) {
   if (!isEntering || value <= goal) return;
   ++_entered;
   if (milestone->IsFull() || milestone->IsWheel) {
-    MilestoneEntered(milestone->Index, milestone->IsFull() && !milestone->IsComplete);
+    MilestoneEntered(milestone->Index, !milestone->IsComplete && std::exchange(_hasReward, false));
   }
 }
 

@@ -7,6 +7,7 @@
 #include "client/features/minigames/wheel/milestone_wheel_view.h"
 #include "engine/scene/component.h"
 #include "engine/scene/fields.h"
+#include "engine/scene/game_object.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/text.h"
 
@@ -53,6 +54,7 @@ class MilestoneManager final : public Component {
 
   void ShowReward(int milestone);
   void ShowWheel();
+  bool IsWheelOpen() const { return _popup && _popup->Get<minigames::MilestoneWheelView>(); }
 
  private:
   void OnUpdate(float seconds) override;
@@ -62,6 +64,7 @@ class MilestoneManager final : public Component {
   StageConfig _stage;
   std::size_t _entered = 0;  // as many bars have filled since the event opened
   bool _isOpening = true;    // there has been no stage yet
+  bool _hasReward = false;   // it waited for the player when the event opened
   Handle<GameObject> _popup;
 };
 

@@ -111,12 +111,13 @@ void SnowyAdventureOverlayView::CloseTimersBubbles() {
   ResetSceneTimer->CloseBubble();
 }
 
+// The other buttons only stop working while a candy waits to be traded: the answer enables them again.
 void SnowyAdventureOverlayView::Feed() {
-  DisableAllButtons();
   if (EventTimer->GetIsTimeEnd()) return ShowDefaultPopup();
-  if (ResetSceneTimer->GetIsTimeEnd()) return;  // the popup that starts the stage again is about to open
+  if (ResetSceneTimer->GetIsTimeEnd()) return;  // the stage has to start again first
   switch (_feeding.Feed()) {
     case Feeding::Result::Fed:
+      DisableAllButtons();
       if (_feeding.Balance() == 0) FeedButton->Interactable = false;
       CloseTimersBubbles();
       ShowBalance();

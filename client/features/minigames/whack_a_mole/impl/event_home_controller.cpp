@@ -10,6 +10,7 @@
 #include "client/features/liveops/runtime/event_session.h"
 #include "client/features/minigames/whack_a_mole/event_home_view.h"
 #include "client/features/minigames/whack_a_mole/impl/game_server.h"
+#include "client/features/store/transaction_result_extension.h"
 
 namespace qs::whack_a_mole {
 
@@ -64,12 +65,9 @@ void EventHomeController::Start() {
 }
 
 void EventHomeController::SetEventPurchasePayload(const std::vector<std::shared_ptr<api::shared::IAward>>& awards) {
-  const auto found = std::ranges::find(awards, api::shared::AwardType::LiveopsCollectible,
-                                       [](const auto& each) { return each->Type; });
-  if (found == awards.end()) return;
-  const auto award = std::dynamic_pointer_cast<const api::shared::TypedAward<api::shared::LiveOpsCollectible>>(*found);
-  if (!award || !award->Data) throw InvalidCastException("The purchase's award for an event holds something else.");
-  if (Contains(ToLower(award->Data->CollectibleInternalName), ToLower(_state.CollectibleKey))) {
+  const auto bought = store::TransactionResultExtension::GetLiveOpsCollectible(awards);
+  if (!bought) return;
+  if (Contains(ToLower(bought->CollectibleInternalName), ToLower(_state.CollectibleKey))) {
     _view.ShowPurchaseSuccessPopup();
   } else {
     _view.ShowMoleStopSuccessPopup();

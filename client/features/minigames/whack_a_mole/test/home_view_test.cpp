@@ -100,6 +100,8 @@ TEST_F(MoleHomeViewTest, OffersTheStageBack) {
     _stage.Step(3);
     EXPECT_THAT(Raised(), ElementsAre(buys ? "buys the stage" : "gives up"));
   }
+  _home.ShowStageBackPopup("");
+  EXPECT_FALSE(_stage.CanTap(Opened<StageBackPopupView>()->StopMoleButton)) << "the catalog lacks the product";
 }
 
 TEST_F(MoleHomeViewTest, ClosesAWheelThatCannotSpin) {
@@ -135,6 +137,15 @@ TEST_F(MoleHomeViewTest, WelcomesWithTheHammersToStartWith) {
     _stage.Step(3);
     EXPECT_THAT(Raised(), ElementsAre("welcome"));
   }
+}
+
+TEST_F(MoleHomeViewTest, WelcomesAfterAPopupThatThePlayerOpensFirst) {
+  _home.StartWelcomeSetup(5, 0);
+  _stage.Tap(_home.InfoButton);
+  _stage.Wait(1);
+  EXPECT_FALSE(Opened<MoleWelcomeView>());
+  _stage.Tap(Opened<SimplePopupView>()->CloseButton);
+  _stage.WaitUntil([&] { return Opened<MoleWelcomeView>(); });
 }
 
 TEST_F(MoleHomeViewTest, CelebratesEachKindOfRewardInItsOwnWords) {
@@ -242,6 +253,7 @@ TEST_F(MoleHomeViewTest, HitsMoles) {
   };
   _home.ShowMoleGame({{}, {.MoleActive = true, .HasHelmet = true}}, 0);
   _stage.Wait(1);
+  _home.SetAllMoleInteraction(true);  // another mole has been hit
   EXPECT_FALSE(_stage.CanTap(hole(1).TapArea)) << "the mole is still coming up";
   _stage.Wait(1.2f);
   _home.SetAllMoleInteraction(true);

@@ -1,6 +1,5 @@
 #include "client/features/minigames/whack_a_mole/ui/event_home_view.h"
 
-#include "client/core/utils/timing/timer.h"
 #include "engine/scene/game_object.h"
 
 namespace qs::whack_a_mole {
@@ -87,11 +86,11 @@ void EventHomeView::ClosePopup() {
   EnableButtons(true);
 }
 
-void EventHomeView::StartWelcomeSetup(int freeHammers, int newHammers) {
-  const auto show = [this, freeHammers, newHammers] {
-    if (auto* popup = OpenUntilHidden(WelcomePopup, &WelcomePopupClosed)) popup->Show(freeHammers, newHammers);
-  };
-  utils::SetTimeout(*this, {this, show}, WelcomeSetupDelay);
+Routine EventHomeView::Welcome(int freeHammers, int newHammers) {
+  co_yield Wait::ForSeconds(WelcomeSetupDelay);
+  // The server asks for it only once, so it waits for a popup that the player has opened meanwhile.
+  co_yield Wait::UntilTrue([this] { return !_popup; });
+  OpenUntilHidden(WelcomePopup, &WelcomePopupClosed)->Show(freeHammers, newHammers);
 }
 
 // The player can leave meanwhile, for it often closes by itself.

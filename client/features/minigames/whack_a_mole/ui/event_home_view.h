@@ -63,7 +63,7 @@ class EventHomeView final : public Component, public IEventHomeView {
   void SetMissionGoal(const MissionGoal& goal) override { HammerGoal->SetGoal(goal); }
   void AddProgressToMilestoneProgressBar() override { MilestoneBar->AddProgress(); }
 
-  void StartWelcomeSetup(int freeHammers, int newHammers) override;
+  void StartWelcomeSetup(int freeHammers, int newHammers) override { StartRoutine(Welcome(freeHammers, newHammers)); }
   void ShowCelebratePopup(const CelebratePopupData& data) override;
   void ShowRewardsPresentationPopup(const std::string& title,
                                     const std::vector<RewardPresentationItem>& rewards) override;
@@ -82,6 +82,7 @@ class EventHomeView final : public Component, public IEventHomeView {
  private:
   void OnCreated() override;
   void SwitchToStage(bool isInStage);
+  Routine Welcome(int freeHammers, int newHammers);
   void EnableButtons(bool isEnabled);
 
   // Return null while another popup is open.

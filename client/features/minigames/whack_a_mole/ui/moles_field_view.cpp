@@ -1,5 +1,6 @@
 #include "client/features/minigames/whack_a_mole/ui/moles_field_view.h"
 
+#include "base/log/log.h"
 #include "engine/device/random.h"
 #include "engine/platform.h"
 #include "engine/scene/game_object.h"
@@ -20,20 +21,29 @@ void MoleView::OnCreated() {
 }
 
 void MoleView::Show(const MoleConfig& config) {
-  _hasMole = config.MoleActive;
   _isProtected = config.HasHelmet && !config.IsHelmetCrashed;
   Helmet->Owner().SetActive(config.HasHelmet);
-  Mole->SetActive(_hasMole);
+  Mole->SetActive(config.MoleActive);
   if (config.IsHelmetCrashed) Helmet->SetTrigger("crashed");
-  SetInteraction(false);
-  if (_hasMole) StartRoutine(PopUp());
+  SetUp(false);
+  if (config.MoleActive) StartRoutine(PopUp());
 }
 
 Routine MoleView::PopUp() {
   co_yield Wait::ForSeconds(Platform::Get<IRandom>().Real(MinPopTime, MaxPopTime));
   MoleAnimator->SetTrigger("show");
   co_yield Wait::ForSeconds(PopUpSeconds);
-  SetInteraction(true);
+  SetUp(true);
+}
+
+void MoleView::SetUp(bool isUp) {
+  _isUp = isUp;
+  SetInteraction(_isInteractable);
+}
+
+void MoleView::SetInteraction(bool isInteractable) {
+  _isInteractable = isInteractable;
+  TapArea->Interactable = _isInteractable && _isUp;
 }
 
 void MoleView::PlayHitAnimation() {
@@ -43,12 +53,11 @@ void MoleView::PlayHitAnimation() {
     Helmet->SetTrigger("crash");
   } else {
     MoleAnimator->SetTrigger("hide");
-    SetInteraction(false);
+    SetUp(false);
   }
 }
 
 void MoleView::RemoveMole() {
-  _hasMole = false;
   Mole->SetActive(false);
   HitCompleted();
 }
@@ -56,7 +65,10 @@ void MoleView::RemoveMole() {
 void MolesFieldView::Show(const std::vector<MoleConfig>& moles) {
   for (std::size_t i = 0; i < Moles.size(); ++i) {
     const int index = static_cast<int>(i);
-    Moles[i]->Pressed += {this, [this, index] { MolePressed(index); }};
+    Moles[i]->Pressed += {this, [this, index] {
+                            Log::Debug(this, "Mole button with index {0} was pressed", index);
+                            MolePressed(index);
+                          }};
     Moles[i]->HitCompleted += {this, [this, index] { MoleHitCompleted(index); }};
     Moles[i]->Show(moles.at(i));
   }

@@ -33,8 +33,8 @@ class MoleView final : public Component {
   void Show(const MoleConfig& config);
   // The first hit cracks a helmet.
   void PlayHitAnimation();
-  // An empty hole never is.
-  void SetInteraction(bool isInteractable) { TapArea->Interactable = isInteractable && _hasMole; }
+  // Only a mole that has come up can be tapped.
+  void SetInteraction(bool isInteractable);
 
  private:
   void OnCreated() override;
@@ -42,7 +42,10 @@ class MoleView final : public Component {
   void RaiseHitCompleted() { HitCompleted(); }
   void RemoveMole();
 
-  bool _hasMole = false;
+  void SetUp(bool isUp);
+
+  bool _isUp = false;
+  bool _isInteractable = true;
   bool _isProtected = false;
 };
 

@@ -1,6 +1,7 @@
 #include "client/features/minigames/whack_a_mole/ui/stage_back_popup_view.h"
 
 #include "base/format.h"
+#include "engine/scene/game_object.h"
 
 namespace qs::whack_a_mole {
 
@@ -14,6 +15,9 @@ void StageBackPopupView::OnCreated() {
                               }};
 }
 
-void StageBackPopupView::Show(const std::string& price) { PriceText->SetText(Format(PriceText->GetText(), price)); }
+void StageBackPopupView::Show(const std::string& price) {
+  PriceText->SetText(Format(PriceText->GetText(), price));
+  StopMoleButton->Owner().SetActive(!price.empty());
+}
 
 }  // namespace qs::whack_a_mole

@@ -14,6 +14,7 @@ class StageBackPopupView final : public EventPopup {
   Ref<Button> GiveUpButton{"_buttonGiveUp"};
   Ref<Button> StopMoleButton{"_buttonStopMole"};
 
+  // Without a price, the catalog lacks the product, and the player can only give up.
   void Show(const std::string& price);
   // The answer, when the popup is hidden.
   bool ShouldBuy() const { return _shouldBuy; }

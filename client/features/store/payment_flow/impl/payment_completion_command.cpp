@@ -106,8 +106,8 @@ void PaymentCompletionCommand::CompletePiggyBank(const Result& result) {
 }
 
 void PaymentCompletionCommand::CompleteLiveOps(const Result& result) {
-  const auto award = TransactionResultExtension::GetLiveOpsAward(*result);
-  if (!award || !award->Data || !_liveOps.GetValidEventByInternalName(award->Data->EventInternalName)) {
+  const auto bought = TransactionResultExtension::GetLiveOpsCollectible(result->Awards);
+  if (!bought || !_liveOps.GetValidEventByInternalName(bought->EventInternalName)) {
     return Fail(kEventNoLongerActive());
   }
   _catalogReloads.UnBlockCatalogReload();

@@ -12,10 +12,10 @@ namespace qs::store {
 
 void LiveOpsPaymentResumptionCompletePopUpPresenter::SetPayload(std::shared_ptr<const TransactionResult> result) {
   _result = std::move(result);
-  const auto award = TransactionResultExtension::GetLiveOpsAward(*_result);
-  if (!award || !award->Data) return;
-  _numberOfItems = award->Data->Quantity;
-  const auto event = _liveOps.GetValidEventByInternalName(award->Data->EventInternalName);
+  const auto bought = TransactionResultExtension::GetLiveOpsCollectible(_result->Awards);
+  if (!bought) return;
+  _numberOfItems = bought->Quantity;
+  const auto event = _liveOps.GetValidEventByInternalName(bought->EventInternalName);
   if (!event) return;
   Spawn(_liveOps.Refresh());
   _eventInternalName = event->InternalName;

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "api/shared/forward.h"
-#include "client/features/charms/charms_shard_type.h"
+#include "client/features/charms/models/charms_shard_type.h"
 
 namespace qs::charms {
 

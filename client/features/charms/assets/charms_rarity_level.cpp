@@ -1,4 +1,4 @@
-#include "client/features/charms/charms_rarity_level.h"
+#include "client/features/charms/assets/charms_rarity_level.h"
 
 #include "base/text.h"
 
@@ -12,13 +12,6 @@ int CharmsRarityLevel::GetLevelFromRarity(std::string_view rarity) const {
     if (*each->Rarity == name) return each->Level;
   }
   return -1;
-}
-
-std::string CharmsRarityLevel::GetRarityFromLevel(int level) const {
-  for (const auto& each : RarityLevels) {
-    if (*each->Level == level) return each->Rarity;
-  }
-  return "";
 }
 
 }  // namespace qs::charms

@@ -18,8 +18,6 @@ class CharmsRarityLevel final : public DataAsset {
 
   // Ignores case. Returns -1 for an unknown rarity.
   int GetLevelFromRarity(std::string_view rarity) const;
-  // Returns an empty string for an unknown level.
-  std::string GetRarityFromLevel(int level) const;
 
   RecordList<RarityLevel> RarityLevels{"RarityLevels"};
 };

@@ -1,9 +1,9 @@
-#include "client/features/charms/parts/charm_character.h"
+#include "client/features/charms/assets/charm_character.h"
 
 #include <utility>
 
+#include "client/features/charms/assets/charm_in_game_character_state.h"
 #include "client/features/charms/models/charm_socket_model.h"
-#include "client/features/charms/parts/charm_in_game_character_state.h"
 #include "engine/graphics/mesh_renderer.h"
 #include "engine/scene/game_object.h"
 

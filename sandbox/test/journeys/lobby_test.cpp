@@ -313,7 +313,7 @@ TEST_F(LobbyJourney, IsTheSameAfterTwelveGamesAsAfterFour) {
   }
   ExpectArtOfShownTilesOnly();
   EXPECT_EQ(CountObjectsByName(), objects);
-  EXPECT_LE(bytes[5], bytes[1] + 8192 + kAllocationNoise) << testing::PrintToString(bytes);
+  EXPECT_LE(bytes[5], bytes[1] + 8192) << testing::PrintToString(bytes);
 }
 
 TEST_F(LobbyJourney, TheBackKeyClosesTheTileBeforeItOffersToQuit) {

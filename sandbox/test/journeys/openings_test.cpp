@@ -58,8 +58,7 @@ TEST_F(OpeningsJourney, LeaveAsMuchAfterFiftyAsAfterTwo) {
     }
     EXPECT_EQ(objects[49], objects[1]);
     // Compare the least of ten with the most of ten: containers keep what they once needed.
-    EXPECT_LE(*std::min_element(bytes.end() - 10, bytes.end()),
-              *std::max_element(bytes.begin(), bytes.begin() + 10) + kAllocationNoise)
+    EXPECT_LE(*std::min_element(bytes.end() - 10, bytes.end()), *std::max_element(bytes.begin(), bytes.begin() + 10))
         << testing::PrintToString(bytes);
   }
 }

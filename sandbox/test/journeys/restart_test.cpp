@@ -57,7 +57,7 @@ TEST_F(RestartJourney, IsTheSameAfterTwentyRestartsAsAfterTwo) {
   }
   EXPECT_EQ(requests[19], requests[1]);
   EXPECT_EQ(_stage.PushServer().Clients().size(), 3u);
-  EXPECT_LE(bytes[19], bytes[1] + 4096 + kAllocationNoise);  // the log keeps its last lines, whose numbers grow longer
+  EXPECT_LE(bytes[19], bytes[1] + 4096);  // the log keeps its last lines, whose numbers grow longer
 }
 
 }  // namespace

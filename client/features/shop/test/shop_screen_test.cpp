@@ -575,7 +575,7 @@ TEST_F(ShopScreenTest, LeavesNothingBehind) {
     }
     EXPECT_EQ(objects[49], objects[1]);
     EXPECT_EQ(listeners[49], listeners[1]);
-    EXPECT_LE(bytes[49], bytes[1] + 1024 + kAllocationNoise) << testing::PrintToString(bytes);
+    EXPECT_LE(bytes[49], bytes[1] + 1024) << testing::PrintToString(bytes);
   }
 }
 

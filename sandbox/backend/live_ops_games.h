@@ -54,6 +54,7 @@ class LiveOpsGame {
   const std::string InternalName;
   const std::string SigningKeyName;  // in config.json
   DateTime End;
+  bool IsOver() const { return End <= DateTime::UtcNow(); }
 
  protected:
   // What only this game knows of the event's record.

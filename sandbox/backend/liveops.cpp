@@ -101,24 +101,33 @@ void OfferPackage(Backend& backend, const std::string& event) {
 }  // namespace
 
 LiveOps::LiveOps(Backend& backend) : Feature(backend) {
-  for (const auto& [name, emblem] : {std::pair{"lantern_parade", "Parade"}, {"lagoon_dive", "Lagoon"}}) {
-    const std::string picture = backend.Get<Downloads>().Offer(std::string("live_ops/") + emblem + ".png",
-                                                               [emblem] { return EmblemFile(emblem); });
-    auto game = LiveOpsGame::Make(backend.File(std::string("data/live_ops/") + name + ".json"), _player);
-    game->End = DateTime::UtcNow() + kDuration;
-    OfferPackage(backend, name);
-    _events.push_back(
-        {std::move(game),
-         {{"event_button_url", picture}, {"event_notification_url", picture}, {"event_reward_url", picture}}});
-  }
-
+  AddEvent("lantern_parade", "Parade");
+  AddEvent("lagoon_dive", "Lagoon");
+  OpenRoutes();
   backend.AddTo("/init", [](const Request&) {
     const JsonObject liveOps{{"liveops_server_url", "{host}/live_ops"}};
     return JsonObject{{"settings", JsonObject{{"liveops", liveOps}}}};
   });
+  for (const char* each : {"liveops_event_update", "liveops_event_progress"}) {
+    backend.UseChannel(each, kChannel);
+    backend.OnAnnounced(each, [this](const Json& event) { Change(event["liveops_event"]); });
+  }
+}
 
+void LiveOps::AddEvent(const std::string& name, const char* emblem) {
+  const std::string picture = _backend.Get<Downloads>().Offer(std::string("live_ops/") + emblem + ".png",
+                                                              [emblem] { return EmblemFile(emblem); });
+  auto game = LiveOpsGame::Make(_backend.File("data/live_ops/" + name + ".json"), _player);
+  game->End = DateTime::UtcNow() + kDuration;
+  OfferPackage(_backend, name);
+  _events.push_back(
+      {std::move(game),
+       {{"event_button_url", picture}, {"event_notification_url", picture}, {"event_reward_url", picture}}});
+}
+
+void LiveOps::OpenRoutes() {
   const auto route = [&](const char* path, std::function<ScriptedAnswer(const Request&)> answer) {
-    backend.OpenRoute(path, [answer = std::move(answer)](const Request& request) {
+    _backend.OpenRoute(path, [answer = std::move(answer)](const Request& request) {
       const bool isSignedIn = !ValueIn(request, "token").empty() && !ValueIn(request, "game_account_id").empty();
       return isSignedIn ? answer(request) : ScriptedAnswer{.Status = 401};
     });
@@ -133,18 +142,13 @@ LiveOps::LiveOps(Backend& backend) : Feature(backend) {
     route(call.Route, [this, answer = call.Answer](const Request& request) -> ScriptedAnswer {
       const std::string id = ValueIn(request, "event_id");
       for (Event& each : _events) {
-        if (each.Game->Summary()["id"].ToString() != id || each.Game->End <= DateTime::UtcNow()) continue;
+        if (each.Game->Summary()["id"].ToString() != id || each.Game->IsOver()) continue;
         each.Announced = JsonObject();
         const Json body = answer(*each.Game, request);
         return body.IsNull() ? ScriptedAnswer{.Status = kRefused} : Success(body);
       }
       return {.Status = kNoCurrentEvent};
     });
-  }
-
-  for (const char* each : {"liveops_event_update", "liveops_event_progress"}) {
-    backend.UseChannel(each, kChannel);
-    backend.OnAnnounced(each, [this](const Json& event) { Change(event["liveops_event"]); });
   }
 }
 
@@ -163,7 +167,7 @@ Json LiveOps::Summary(const Event& event) const {
 ScriptedAnswer LiveOps::List() const {
   JsonArray running;
   for (const Event& each : _events) {
-    if (each.Game->End > DateTime::UtcNow()) running.push_back(Summary(each));
+    if (!each.Game->IsOver()) running.push_back(Summary(each));
   }
   if (running.empty()) return {.Status = kNoCurrentEvent};
   return Success(JsonObject{
@@ -184,7 +188,7 @@ ScriptedAnswer LiveOps::CollectRewards(const Request& request) {
 
 void LiveOps::CountRound() {
   for (Event& each : _events) {
-    if (each.Game->End <= DateTime::UtcNow()) continue;
+    if (each.Game->IsOver()) continue;
     each.Game->CountRound();
     each.Announced = JsonObject();
     _backend.Publish(JsonObject{{"event", "liveops_event_update"}, {"liveops_event", Summary(each)}});

@@ -31,6 +31,8 @@ class LiveOps final : public Feature {
     Json Announced = JsonObject();  // what a person or a test has made up
   };
 
+  void AddEvent(const std::string& name, const char* emblem);
+  void OpenRoutes();
   ScriptedAnswer List() const;
   ScriptedAnswer CollectRewards(const Request& request);
   Json Summary(const Event& event) const;

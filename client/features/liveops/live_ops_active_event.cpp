@@ -1,6 +1,7 @@
 #include "client/features/liveops/live_ops_active_event.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "api/liveops/records.h"
 #include "base/parse_number.h"

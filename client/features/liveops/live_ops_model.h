@@ -42,12 +42,10 @@ class ILiveOpsModel {
   virtual void AddReward(std::shared_ptr<api::shared::IReward> reward) = 0;
   virtual void ExecutePendingRewardCallbacks() = 0;
 
-  // Null unless the event is valid.
-  std::shared_ptr<LiveOpsActiveEvent> GetValidEventByInternalName(const std::string& eventInternalName) const;
-
- protected:
   // Null if there is no such event. It may be over.
   std::shared_ptr<LiveOpsActiveEvent> GetEventByInternalName(const std::string& eventInternalName) const;
+  // Null unless the event is valid.
+  std::shared_ptr<LiveOpsActiveEvent> GetValidEventByInternalName(const std::string& eventInternalName) const;
 };
 
 }  // namespace qs::liveops

@@ -28,21 +28,10 @@ class LiveOpsJourney : public Journey {
  protected:
   static constexpr const char* kParade = "lantern_parade_runtime";
 
+  // Lets calls with different answers stand in one table.
   template <class T>
   static Task<> Ended(Task<T> call) {
     co_await call.Ended();
-  }
-
-  liveops::ILiveOpsModel& Model() { return _stage.Get<liveops::ILiveOpsModel>(); }
-
-  void OpenTheParade() {
-    _stage.Get<liveops::IOpenLiveOpsCommand>().Execute(kParade, nullptr);
-    WaitForLine("opened with 0");
-  }
-  void WaitForLine(const std::string& line) {
-    auto& lines = liveops::TinyGameLog::Lines;
-    _stage.WaitUntil([&] { return std::ranges::count(lines, line) > 0; }, 30);
-    lines.clear();
   }
 };
 
@@ -52,6 +41,16 @@ class TinyGameJourney : public LiveOpsJourney {
   TinyGameJourney() {
     GetFeature<Downloads>().Offer("live_ops/lantern_parade/Android/main",
                                   PackFiles({{"assets.json", liveops::TinyGameRegistration::kBundle}}));
+  }
+
+  void OpenTheParade() {
+    _stage.Get<liveops::IOpenLiveOpsCommand>().Execute(kParade, nullptr);
+    WaitForLine("opened with 0");
+  }
+  void WaitForLine(const std::string& line) {
+    auto& lines = liveops::TinyGameLog::Lines;
+    _stage.WaitUntil([&] { return std::ranges::count(lines, line) > 0; }, 30);
+    lines.clear();
   }
 
   const liveops::TinyGameRegistration _game;
@@ -107,9 +106,24 @@ TEST_F(TinyGameJourney, EndsWithASoftRestart) {
   ReachLobby();
 }
 
+TEST_F(TinyGameJourney, OpensFromThePopupForABoughtItem) {
+  StartToLobby();
+  const api::shared::LiveOpsCollectible item{.EventInternalName = kParade, .Quantity = 5};
+  const auto award = std::make_shared<api::shared::TypedAward<api::shared::LiveOpsCollectible>>(
+      std::make_shared<api::shared::LiveOpsCollectible>(item));
+  award->Type = api::shared::AwardType::LiveopsCollectible;
+  _stage.Container().Resolve<store::IPaymentCompletionCommand>()->Execute(std::make_shared<store::TransactionResult>(
+      store::TransactionResult{.ProductType = "liveops_collectible", .Awards = {award}}));
+  _stage.WaitForView(*views::ViewDefinitions::LiveOpsCollectiblePaymentResumptionComplete);
+  Tap("_claimButton");
+  WaitForLine("opened with 1");
+  Tap("LeaveButton");
+  ReachLobby();
+}
+
 TEST_F(LiveOpsJourney, TheListFollowsItsPushes) {
   StartToLobby();
-  const auto events = Model().ActiveEvents();
+  const auto events = _stage.Get<liveops::ILiveOpsModel>().ActiveEvents();
   ASSERT_EQ(events->size(), 2u);
   AnnounceFile("pushes/live_ops_update.json");
   AnnounceFile("pushes/live_ops_progress.json");
@@ -136,21 +150,6 @@ TEST_F(LiveOpsJourney, OffersAnEventsRewardWithItsPictureUntilTheEventEnds) {
   SoftRestart();
   EXPECT_TRUE(IsInLobby());
   EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), 1u);
-}
-
-TEST_F(TinyGameJourney, OpensFromThePopupForABoughtItem) {
-  StartToLobby();
-  const api::shared::LiveOpsCollectible item{.EventInternalName = kParade, .Quantity = 5};
-  const auto award = std::make_shared<api::shared::TypedAward<api::shared::LiveOpsCollectible>>(
-      std::make_shared<api::shared::LiveOpsCollectible>(item));
-  award->Type = api::shared::AwardType::LiveopsCollectible;
-  _stage.Container().Resolve<store::IPaymentCompletionCommand>()->Execute(std::make_shared<store::TransactionResult>(
-      store::TransactionResult{.ProductType = "liveops_collectible", .Awards = {award}}));
-  _stage.WaitForView(*views::ViewDefinitions::LiveOpsCollectiblePaymentResumptionComplete);
-  Tap("_claimButton");
-  WaitForLine("opened with 1");
-  Tap("LeaveButton");
-  ReachLobby();
 }
 
 // The server may have acted before its answer was lost.

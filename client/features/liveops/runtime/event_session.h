@@ -45,7 +45,8 @@ class EventSession final : public Object {
   }
 
  private:
-  // Only this coroutine owns the wait. If the work can never end, the waiting coroutines are destroyed with it.
+  // The cancellation handler holds the wait weakly. So if the work is dropped without an end, the coroutines that wait
+  // for it are destroyed too.
   template <class T>
   static Task<> Follow(CancellationToken closed, std::shared_ptr<CompletionSource<T>> wait, Task<T> work) {
     const auto cancelling = closed.Register([weak = std::weak_ptr(wait)] {

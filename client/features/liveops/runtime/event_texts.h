@@ -9,16 +9,7 @@ class GameObject;
 
 namespace qs::liveops {
 
-struct BrokenDownTime {
-  int Days = 0;
-  int Hours = 0;
-  int Minutes = 0;
-  int Seconds = 0;
-};
-
-// One second more than is left, so that a countdown shows 1 in its last second.
-BrokenDownTime BreakDownTime(float secondsLeft);
-// "02D:05H", "05H:09M", "09M:30S" or "OVER".
+// "02D:05H", "05H:09M", "09M:30S" or "OVER". Shows one second more than is left, so that the last second is a 1.
 std::string CountdownText(float secondsLeft);
 
 // Amounts on the screens of events: "999", "12.3K", "1.5M". Each is rounded down. The first looks as the current

@@ -9,7 +9,7 @@
 namespace qs::liveops {
 namespace {
 
-class LiveOpsInstaller final : public Installer {
+class LiveOpsEventsInstaller final : public Installer {
   void BindApi() override {
     GetContainer()
         .Get<network::ApiFactory>()
@@ -20,7 +20,7 @@ class LiveOpsInstaller final : public Installer {
 };
 
 const CompositionStep kSteps[] = {
-    {"LiveOpsInstaller", Install<LiveOpsInstaller>},
+    {"LiveOpsInstaller", Install<LiveOpsEventsInstaller>},
     {"LiveOpsServiceLogLevel",
      [](Container& container) { container.Get<ILiveOpsService>().LogLevel = LogLevel::Debug; }},
 };

@@ -157,7 +157,7 @@ void LiveOpsService::DisconnectWebSocket() {
   if (_webSocket) _webSocket->Disconnect().Ignore();
 }
 
-// At once, so that no further event of this player arrives.
+// Doesn't wait for the server, so that nothing more about this player arrives.
 void LiveOpsService::CloseWebSocket() {
   if (const auto webSocket = std::exchange(_webSocket, nullptr)) webSocket->Dispose();
 }

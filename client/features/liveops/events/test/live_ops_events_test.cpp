@@ -42,6 +42,7 @@ class LiveOpsEventsTest : public testing::Test {
   }
   void StartToLobby() {
     _stage.StartToLobby();
+    _isStarted = true;
     Model().EventChanged += [this] { _heard.push_back("changed"); };
     Model().ProgressChanged += [this](const auto& event) { _heard.push_back(event->InternalName); };
     Model().RewardCollected += [this](const std::string& event, RewardType type) {
@@ -150,7 +151,6 @@ TEST_F(LiveOpsEventsTest, KeepAChangeThatArrivesBeforeAnOlderList) {
 
 TEST_F(LiveOpsEventsTest, AreOverSomewhatBeforeTheirEnd) {
   StartToLobby();
-  _isStarted = true;
   List({Event("soon", 19), Event("later", 30), {JsonObject{{"internal_name", "endless"}}}});
   Refresh();
   EXPECT_EQ(Model().ValidateEvent("soon"), Validation::Expired);
@@ -162,7 +162,6 @@ TEST_F(LiveOpsEventsTest, AreOverSomewhatBeforeTheirEnd) {
 
 TEST_F(LiveOpsEventsTest, AnnounceTheirEndOnceAlsoIfItMoves) {
   StartToLobby();
-  _isStarted = true;
   const Json still = Event("still", 15), gone = Event("gone", 15);
   List({still, gone, Event("moving", 15)});
   Refresh();

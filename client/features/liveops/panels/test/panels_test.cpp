@@ -1,11 +1,22 @@
-#include "client/features/liveops/panels/test/panels_fixture.h"
+#include <gmock/gmock.h>
 
+#include <string>
+#include <utility>
+#include <vector>
+
+#include "client/boot/testing/client_stage.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/fly_ins/collection_animation_payload.h"
+#include "client/features/liveops/live_ops_active_event.h"
+#include "client/features/liveops/live_ops_model.h"
 #include "client/features/liveops/panels/ui/lateral_panel_slot_portrait_view.h"
-#include "client/features/wallet/wallets_model.h"
+#include "client/gui/views/presenter.h"
+#include "client/gui/views/sub_view.h"
+#include "engine/motion/animator_script.h"
+#include "engine/scene/game_object.h"
+#include "engine/testing/net/scripted_backend.h"
 
 namespace qs::liveops {
 namespace {
@@ -19,9 +30,55 @@ std::vector<std::string> NamesIn(const LiveOpsEventsView& panel) {
   return names;
 }
 
-class PanelsTest : public PanelsFixture {
+// The client in its lobby, at 15:00 on 2 March 2026, with the events that a test has listed. Each event has a balance,
+// progress and an hour left.
+class PanelsTest : public testing::Test {
  protected:
-  // Which of the animator's triggers were set since the last call, as the events that they raise here.
+  void StartWith(const std::vector<std::string>& events) {
+    List(events);
+    Start();
+  }
+  void List(const std::vector<std::string>& events) {
+    JsonArray list;
+    for (const auto& each : events) {
+      list.push_back(JsonObject{{"id", std::ssize(list) + 1},
+                                {"internal_name", each},
+                                {"end_date", "2026-03-02T16:00:00Z"},
+                                {"balance", JsonObject{{"enabled", true}, {"amount", 10}, {"max_limit", 100}}},
+                                {"progress", JsonObject{{"enabled", true}, {"percent", 20}}}});
+    }
+    const Json answer = JsonObject{{"events", JsonObject{{"active_events", std::move(list)}}}};
+    _stage.Backend().Answer("GET /events/current", {.Body = answer.ToString()});
+  }
+  void Start() {
+    _stage.Settings["liveops"] = JsonObject{{"liveops_server_url", "https://events.test"}};
+    _stage.InitData["user"] = JsonObject{{"game_account_id", "1001"}, {"profile_language", "en"}};
+    _stage.StartToLobby();
+    _stage.Wait(3);  // until the client has caught up
+  }
+
+  void Refresh() {
+    const auto done = Model().Refresh();
+    _stage.WaitUntil([&] { return done.IsDone(); });
+  }
+
+  ILiveOpsModel& Model() { return _stage.Get<ILiveOpsModel>(); }
+  std::shared_ptr<LiveOpsActiveEvent> Event(std::size_t index = 0) { return Model().ActiveEvents()->at(index); }
+
+  // Opens the part of a screen with its presenters.
+  template <class View>
+  View& Show() {
+    auto& view = _stage.Open<View>();
+    auto& presenters = _stage.Get<views::PresenterBinder>();
+    for (views::SubView* each : view.Owner().template GetAllInChildren<views::SubView>(Search::All)) {
+      each->Initialize();
+      presenters.CreatePresenter(*each);
+    }
+    _stage.Step(2);
+    return view;
+  }
+
+  // Notes which buttons move in and out: "a In".
   static void Watch(LateralPanelLobbyView& panel, std::vector<std::string>& moves) {
     for (const auto& each : panel.Events->EventViews()) {
       const std::string name = each->ShownEvent()->InternalName;
@@ -31,6 +88,8 @@ class PanelsTest : public PanelsFixture {
       }
     }
   }
+
+  app::ClientStage _stage;
 };
 
 TEST_F(PanelsTest, ShowUpToThreeEventsThatAreNotOver) {
@@ -89,7 +148,7 @@ TEST_F(PanelsTest, ScrollBetweenTheEventsAndTheToken) {
   panel.ScrollButton->Click();
   _stage.Step(2);
   EXPECT_THAT(std::exchange(moves, {}), testing::UnorderedElementsAre("c Out", "a In"));
-  panel.ResetOutOfCoinsClaimToken(false);
+  panel.SetIsOutOfCoinsTokenAvailable(false);
   EXPECT_FALSE(panel.ScrollButton->Owner().IsActive());
   _stage.Step(2);
   EXPECT_THAT(moves, ElementsAre("c In"));
@@ -115,22 +174,20 @@ TEST_F(PanelsTest, FollowTheEventsProgress) {
 TEST_F(PanelsTest, FlyTheRewardsOfAClosedEventTogether) {
   StartWith({"a", "b"});
   auto& panel = Show<LateralPanelLobbyView>();
-  std::vector<std::string> flights;
+  std::vector<effects::CollectionItemType> flights;
   _stage.Get<effects::ICollectionAnimationModel>().FlyThroughPayload().OnChange +=
       [&](const effects::ICollectionAnimationModel::Payload& payload) {
         if (!payload) return;
-        const bool isFromB = payload->From == panel.Events->FindView("b")->Rect().Position();
-        flights.push_back(std::to_string(static_cast<int>(payload->CollectionItemType)) + (isFromB ? " b" : ""));
+        EXPECT_EQ(payload->From, panel.Events->FindView("b")->Rect().Position());
+        flights.push_back(payload->CollectionItemType);
       };
-  const auto nameOf = [](effects::CollectionItemType type) { return std::to_string(static_cast<int>(type)) + " b"; };
   Model().PendingAnimatedRewardsProcessed(2);
   Model().RewardCollected("b", RewardType::Coins);
   _stage.Step();
   EXPECT_THAT(flights, testing::IsEmpty());
   Model().RewardCollected("b", RewardType::Gems);
   _stage.Step();
-  EXPECT_THAT(flights,
-              ElementsAre(nameOf(effects::CollectionItemType::Coins), nameOf(effects::CollectionItemType::Gems)));
+  EXPECT_THAT(flights, ElementsAre(effects::CollectionItemType::Coins, effects::CollectionItemType::Gems));
 }
 
 TEST_F(PanelsTest, FoldInAPortraitGame) {

@@ -25,8 +25,8 @@ void LateralPanelLobbyView::InitializeSidePanel() {
   OutOfCoinsTokenSlot->Owner().SetActive(_config.IsOutOfCoinsTokenAvailable);
   if (_config.HasActiveEvents) {
     Events->ShowEvents(*_config.ActiveEvents);
-  } else {
-    HideWithoutEvents();
+  } else if (!IsFullWithoutEvents()) {
+    MainPanel->SetActive(false);
   }
   ShowOutOfCoinsToken();
   // The token takes the place of the last event, to which the player can scroll.
@@ -35,9 +35,8 @@ void LateralPanelLobbyView::InitializeSidePanel() {
   for (std::size_t i = 0; i + isLastOut < buttons.size(); ++i) buttons[i]->ButtonAnimator->SetTrigger(kIn);
 }
 
-void LateralPanelLobbyView::HideWithoutEvents() {
-  if (!_config.IsOutOfCoinsTokenAvailable || !_config.IsProgressPackAvailable) MainPanel->SetActive(false);
-  Events->RemoveEvents();
+bool LateralPanelLobbyView::IsFullWithoutEvents() const {
+  return _config.IsOutOfCoinsTokenAvailable && _config.IsProgressPackAvailable;
 }
 
 bool LateralPanelLobbyView::ShouldShowScrollButton() const {
@@ -52,7 +51,7 @@ void LateralPanelLobbyView::OnEventRefresh() {
   }
 }
 
-void LateralPanelLobbyView::ResetOutOfCoinsClaimToken(bool isAvailable) {
+void LateralPanelLobbyView::SetIsOutOfCoinsTokenAvailable(bool isAvailable) {
   if (!_config.IsPlayerInLobby) return;
   const bool couldScroll = ShouldShowScrollButton();
   _config.IsOutOfCoinsTokenAvailable = isAvailable;

@@ -13,7 +13,7 @@ namespace qs::liveops {
 struct LateralPanelConfig {
   std::shared_ptr<const ILiveOpsModel::EventList> ActiveEvents;  // may be null, and a failed fetch can empty it later
   bool HasActiveEvents = false;
-  bool IsOutOfCoinsTokenAvailable = false;
+  bool IsOutOfCoinsTokenAvailable = false;  // whether the prize wheel is ready for him
   bool IsPlayerInLobby = false;
   bool IsCrmInSlotAvailable = false;
   bool IsProgressPackAvailable = false;
@@ -24,7 +24,7 @@ class LateralPanelLobbyView : public views::SubView {
  public:
   Ref<GameObject> MainPanel{"mainPanel"};
   Ref<LiveOpsEventsView> Events{"LiveOpsEventsView"};
-  Ref<Animator> OutOfCoinsTokenSlot{"_outOfCoinsClaimTokenSlot"};
+  Ref<Animator> OutOfCoinsTokenSlot{"_outOfCoinsClaimTokenSlot"};  // holds the button to the prize wheel
   Ref<Button> ScrollButton{"_scrollButton"};
   Ref<Animator> ScrollButtonAnimator{"_scrollButtonAnimator"};
 
@@ -34,12 +34,13 @@ class LateralPanelLobbyView : public views::SubView {
   virtual void ChangeEnabledState(bool isEnabled) { Events->ChangeEnabledState(isEnabled); }
   void OnEventRefresh();
   void SetVisibility(bool isVisible) { MainPanel->SetActive(isVisible); }
-  void ResetOutOfCoinsClaimToken(bool isAvailable);
+  void SetIsOutOfCoinsTokenAvailable(bool isAvailable);
   virtual void SetIsProgressPackAvailable(bool isAvailable) { _config.IsProgressPackAvailable = isAvailable; }
 
  protected:
   virtual void InitializeSidePanel();
-  virtual void HideWithoutEvents();
+  // Whether the panel holds everything else that it can hold. Then it stays without events.
+  virtual bool IsFullWithoutEvents() const;
   virtual bool ShouldShowScrollButton() const;
 
   const LateralPanelConfig& Config() const { return _config; }

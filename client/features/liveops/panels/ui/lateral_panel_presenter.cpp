@@ -12,8 +12,8 @@ using app::UIState;
 
 void LateralPanelPresenter::Initialize() {
   Spawn(_liveOps.Refresh());
-  _outOfCoins.OnFreeSpinTokenUpdated += {this, &LateralPanelPresenter::OnFreeSpinBonusStatusUpdated};
-  _outOfCoins.OnOutOfCoinsBonusUpdated += {this, &LateralPanelPresenter::OnFreeSpinBonusStatusUpdated};
+  _outOfCoins.OnFreeSpinTokenUpdated += {this, &LateralPanelPresenter::OnOutOfCoinsTokenUpdated};
+  _outOfCoins.OnOutOfCoinsBonusUpdated += {this, &LateralPanelPresenter::OnOutOfCoinsTokenUpdated};
   _liveOps.EventChanged += {this, &LateralPanelPresenter::OnEventChanged};
   _liveOps.EventRefresh += {&View(), &LateralPanelLobbyView::OnEventRefresh};
   _progressPack.ProgressPackUpdated += {this, &LateralPanelPresenter::OnProgressPackUpdated};
@@ -40,8 +40,8 @@ void LateralPanelPresenter::OnEventChanged() {
   if (!_hasEvents) ConfigureView();
 }
 
-void LateralPanelPresenter::OnFreeSpinBonusStatusUpdated() {
-  View().ResetOutOfCoinsClaimToken(IsOutOfCoinsTokenAvailable());
+void LateralPanelPresenter::OnOutOfCoinsTokenUpdated() {
+  View().SetIsOutOfCoinsTokenAvailable(IsOutOfCoinsTokenAvailable());
 }
 
 void LateralPanelPresenter::OnProgressPackUpdated() {

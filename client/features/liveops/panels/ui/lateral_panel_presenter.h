@@ -27,7 +27,7 @@ class LateralPanelPresenter final : public views::BasePresenter<LateralPanelLobb
  private:
   void ConfigureView();
   void OnEventChanged();
-  void OnFreeSpinBonusStatusUpdated();
+  void OnOutOfCoinsTokenUpdated();
   void OnProgressPackUpdated();
   bool IsOutOfCoinsTokenAvailable() const;
 

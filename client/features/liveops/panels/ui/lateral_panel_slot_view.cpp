@@ -9,11 +9,8 @@ void LateralPanelSlotView::Initialize() {
   CrmInSlot->HasButton.OnChange += {this, [this](bool hasButton) { OnHasCrmButtonChanged(hasButton); }};
 }
 
-void LateralPanelSlotView::HideWithoutEvents() {
-  const bool isFull = Config().IsOutOfCoinsTokenAvailable && IsCrmButtonPresent() && Config().IsProgressPackAvailable &&
-                      FrenzyButton->IsSlotButtonActive();
-  if (!isFull) MainPanel->SetActive(false);
-  Events->RemoveEvents();
+bool LateralPanelSlotView::IsFullWithoutEvents() const {
+  return LateralPanelLobbyView::IsFullWithoutEvents() && IsCrmButtonPresent() && FrenzyButton->IsSlotButtonActive();
 }
 
 bool LateralPanelSlotView::ShouldShowScrollButton() const {

@@ -15,7 +15,7 @@ class LateralPanelSlotView : public LateralPanelLobbyView {
   void Initialize() override;
 
  protected:
-  void HideWithoutEvents() override;
+  bool IsFullWithoutEvents() const override;
   bool ShouldShowScrollButton() const override;
   virtual void OnHasCrmButtonChanged(bool) {}
 

@@ -173,7 +173,7 @@ Task<bool> LiveOpsEventView::ShowBalance(CancellationToken destroyed) {
   co_return co_await Play(kBalanceUpdated, kAddBalanceFinished, BalanceAnimationTimeout, destroyed);
 }
 
-// Not before the animation has begun, which shows the old balance first.
+// Waits until the animation has begun, because it shows the old balance first.
 Task<> LiveOpsEventView::ShowNewBalance(std::int64_t balance, CancellationToken destroyed) {
   co_await NextFrame(destroyed);
   BalanceText->SetText(std::to_string(balance));

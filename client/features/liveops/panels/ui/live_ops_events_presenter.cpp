@@ -72,8 +72,8 @@ void LiveOpsEventsPresenter::OnEventPressed(const ActiveEvent& event) {
                         {.Payload = views::Payload(prompt)});
 }
 
-// They fly together. There can be more than announced, if the player has closed two events before the first answer
-// arrived. An event turns a portrait game to landscape, so wait until the counters are back in their places.
+// All rewards fly together. There can be more than announced, if the player has closed two events before the first
+// answer arrived. An event turns a portrait game to landscape, so wait until the counters are back in their places.
 void LiveOpsEventsPresenter::FlyRewards() {
   if (_collected.size() < _announcedRewards) return;
   if (_orientation.IsInPortraitGame() && !_orientation.IsPortrait()) return;
@@ -81,7 +81,7 @@ void LiveOpsEventsPresenter::FlyRewards() {
   for (const auto& [event, type] : std::exchange(_collected, {})) FlyReward(event, type);
 }
 
-// The counters also follow if the event has no button, because it is over or one too many.
+// An event that is over, or not among the first in the list, has no button. Then the counters change without a flight.
 void LiveOpsEventsPresenter::FlyReward(const std::string& event, RewardType type) {
   const auto item = rewards::RewardTypeExtensions::ToIconType(type);
   const auto* view = View().FindView(event);

@@ -24,7 +24,12 @@ int WholePart(float number) {
   return std::isnan(number) ? 0 : static_cast<int>(std::clamp(std::floor(number), -kMost, kMost));
 }
 
-}  // namespace
+struct BrokenDownTime {
+  int Days = 0;
+  int Hours = 0;
+  int Minutes = 0;
+  int Seconds = 0;
+};
 
 BrokenDownTime BreakDownTime(float secondsLeft) {
   const float seconds = secondsLeft + 1;
@@ -33,6 +38,8 @@ BrokenDownTime BreakDownTime(float secondsLeft) {
           .Minutes = WholePart(seconds / 60) % 60,
           .Seconds = WholePart(std::fmod(seconds, 60.0f))};
 }
+
+}  // namespace
 
 std::string CountdownText(float secondsLeft) {
   const BrokenDownTime left = BreakDownTime(secondsLeft);

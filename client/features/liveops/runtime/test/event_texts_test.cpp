@@ -9,11 +9,10 @@ TEST(EventTextsTest, ShowsTheTwoLargestUnitsOfTheTimeLeft) {
   constexpr struct {
     float Seconds;
     const char* Text;
-  } kCases[] = {
-      {-1, "OVER"},       {0, "00M:01S"},     {59, "01M:00S"},     {3598, "59M:59S"}, {3599, "01H:00M"},
-      {86398, "23H:59M"}, {86399, "01D:00H"}, {266399, "03D:02H"}, {-90'000, "OVER"}, {1e30f, "1000000000D:00H"}};
-  for (const auto& each : kCases)
-    EXPECT_EQ(CountdownText(each.Seconds).substr(0, 11), std::string(each.Text).substr(0, 11)) << each.Seconds;
+  } kCases[] = {{-1, "OVER"},       {0, "00M:01S"},     {59, "01M:00S"},     {3598, "59M:59S"}, {3599, "01H:00M"},
+                {86398, "23H:59M"}, {86399, "01D:00H"}, {266399, "03D:02H"}, {-90'000, "OVER"}};
+  for (const auto& each : kCases) EXPECT_EQ(CountdownText(each.Seconds), each.Text) << each.Seconds;
+  EXPECT_TRUE(CountdownText(1e30f).starts_with("1000000000D:")) << "does not fit into an int";
 }
 
 TEST(EventTextsTest, RoundsAmountsDown) {

@@ -22,13 +22,12 @@ class UiStyleTest : public testing::Test {
  protected:
   // A bundle with this style in it, which stays the current one as long as the bundle is loaded.
   std::shared_ptr<Bundle> LoadStyle(const std::string& fields) {
-    auto bundle = Assets::Current().Create("style");
     const std::string path = _folder.Path() + "/style" + std::to_string(++_styles) + ".zip";
     Platform::Get<IFiles>().Write(path,
                                   Packed({{"UIStyle.asset", R"({"type": "UiStyle", "fields": {)" + fields + "}}"},
                                           {"Badge.json", R"({"name": "Badge"})"},
                                           {"Look.json", R"({"name": "Look", "components": [{"type": "Text"}]})"}}));
-    bundle = Assets::Current().Open(path);
+    auto bundle = Assets::Current().Open(path);
     bundle->Load<UiStyle>("UIStyle");
     return bundle;
   }

@@ -29,9 +29,10 @@ struct LiveOpsRuntimeViewPayload {
   std::shared_ptr<LiveOpsActiveEvent> LiveOpsEvent;
 };
 
-// Runs an event from its opening until the player leaves it. Another popup, such as that of a purchase, replaces the
-// event without an end; the rewards that the player has earned then reach him when he next leaves an event, or when the
-// purchase ends without success.
+// Runs an event from its opening until the player leaves it. His rewards then reach the counters.
+//
+// Another popup, such as that of a purchase, can replace the event before he leaves it. Then the rewards wait until he
+// next leaves an event, or until the purchase ends without success.
 class LiveOpsRuntimePresenter final : public views::BasePresenter<LiveOpsRuntimeView>,
                                       public views::IPayloadReceiver<LiveOpsRuntimeViewPayload> {
  public:

@@ -138,7 +138,7 @@ class LiveOpsApi final : public Object, public ILiveOpsApi {
   }
 
  private:
-  // The path alone tells the HTTP client what it may repeat.
+  // By the relative URL the HTTP client knows whether it may send a lost request again, so this is the bare path.
   std::shared_ptr<HttpRequest> NewRequest(const char* method, std::string path) const {
     auto request = std::make_shared<HttpRequest>();
     request->Method = method;
@@ -175,7 +175,7 @@ class LiveOpsApi final : public Object, public ILiveOpsApi {
     return request;
   }
 
-  // The server signs the same texts in the same order.
+  // The server computes the signature from the same texts in the same order.
   std::string SignedStart(const std::string& data) const {
     return "data" + data + "event_id" + std::to_string(_session.EventId) + "game_account_id" + _session.GameAccountId;
   }
@@ -191,7 +191,8 @@ class LiveOpsApi final : public Object, public ILiveOpsApi {
     return Tell(std::move(request), std::move(cancellation));
   }
 
-  // A soft restart ends the wait for a record, so that the event's game does not go on with its next request.
+  // Asks for a record although the answer has none: a soft restart cancels only the waits for records. Otherwise the
+  // event's game would go on with its next request.
   Task<> Tell(std::shared_ptr<HttpRequest> request, CancellationToken cancellation) const {
     co_await Send<IConfirmation>(std::move(request), std::move(cancellation));
   }

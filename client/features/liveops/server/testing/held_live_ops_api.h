@@ -31,7 +31,6 @@ class HeldLiveOpsApi final : public Object, public ILiveOpsApi {
   std::string SigningKey;          // likewise
 
   std::vector<std::string> Logged;  // "milestone_reached milestone 5"
-  std::exception_ptr LogFailure;    // fails the logs if it is set
 
   Task<Event> GetInstance(CancellationToken) override { return HoldEvent("instance"); }
   Task<Event> ResetEvent(CancellationToken) override { return HoldEvent("replay"); }
@@ -111,7 +110,7 @@ class HeldLiveOpsApi final : public Object, public ILiveOpsApi {
 
   Task<> Log(std::string line) {
     Logged.push_back(std::move(line));
-    return LogFailure ? Task<>::FromFailure(LogFailure) : Task<>::FromResult();
+    return Task<>::FromResult();
   }
 
   std::function<void(const Json&)> _answer;

@@ -3,10 +3,6 @@
 #include <cstdint>
 #include <string>
 
-namespace qs {
-class GameObject;
-}
-
 namespace qs::liveops {
 
 // "02D:05H", "05H:09M", "09M:30S" or "OVER". Shows one second more than is left, so that the last second is a 1.
@@ -17,8 +13,5 @@ std::string CountdownText(float secondsLeft);
 std::string StyledAmountText(std::int64_t amount);
 std::string QuellstarAmountText(std::int64_t amount);  // always at most one decimal
 std::string DefaultAmountText(std::int64_t amount);    // three digits: "1.99K", "12.3K", "999K"
-
-// Enlarges the object on a screen that is narrower than 16:9.
-void ScaleToAspectRatioOfDevice(GameObject& object);
 
 }  // namespace qs::liveops

@@ -20,7 +20,7 @@ class IEventHomeView : public liveops::IEventHomeView {
   Event<int> TradeCandy;                // carries the candies that the player has fed since the last time
   Event<> CollectReward;                // the popup with a reward of a milestone or of the wheel has closed
   Event<> CollectDailyReward;
-  Event<> HasUncollectedCandy;  // the screen has opened, and the candies of HomeState::HasUncollectedCandy are due
+  Event<> CelebrateNewCandy;  // the screen has opened, and HomeState::HasUncollectedCandy was set
   Event<> CelebratePopupClosed;
   Event<> ResetScene;          // the player starts a failed stage again
   Event<> ResetButtonPressed;  // he starts the whole event again
@@ -44,7 +44,7 @@ class IEventHomeView : public liveops::IEventHomeView {
   virtual void ShowFirstStage() = 0;
 
   // Whether the event has ended, or will in a moment.
-  virtual bool GetTimeIsEndForEventStatus() const = 0;
+  virtual bool HasEventEnded() const = 0;
 };
 
 // Starts the game in an event's own container. The class of the home screen registers it:

@@ -29,10 +29,9 @@ struct MilestoneConfig {
 };
 
 // The last milestone of a stage pays what its wheel shows.
-struct FortuneWheelConfig {
-  std::vector<minigames::FortuneWheelReward> Rewards;  // one for each sector
-  std::int64_t AwardedIndex = -1;                      // the sector that the server has awarded; -1 for none
-  bool IsLocked = true;                                // there is nothing to win yet
+struct StageWheel {
+  minigames::FortuneWheel Prizes;
+  bool IsLocked = true;  // there is nothing to win yet
 };
 
 // One stage of the character's growth.
@@ -44,7 +43,7 @@ struct StageConfig {
   bool IsCompleted = false;
   std::int64_t TimeRemainingBeforeReset = 0;  // in seconds
   std::vector<MilestoneConfig> Milestones;
-  FortuneWheelConfig Wheel;
+  StageWheel Wheel;
   std::int64_t RewardValue = 0;  // for the next reward popup
 
   bool IsLastStage() const { return StageNumber == StageCount; }

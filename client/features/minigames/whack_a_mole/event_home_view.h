@@ -34,17 +34,16 @@ class IEventHomeView : public liveops::IEventHomeView {
   Event<bool> StageBackPopupClosed;  // carries whether the player buys the stage back
   Event<> ReplayPopupClosed;
 
-  virtual void InitUI(const HomeState& state) = 0;
-  virtual void ShowLobbyUI() = 0;    // the map
-  virtual void CloseGameView() = 0;  // back to the map
+  virtual void SetState(const HomeState& state) = 0;
+  virtual void ShowMap() = 0;  // instead of the stage, if one is open
   virtual void ShowMoleGame(const std::vector<MoleConfig>& moles, int stage) = 0;
   virtual void HitMole(int index) = 0;
   virtual void SetAllMoleInteraction(bool isInteractable) = 0;
   virtual void SetViewInteractable(bool isInteractable) = 0;
 
-  virtual void SetTimerData(std::int64_t secondsLeft) = 0;
+  virtual void SetSecondsLeft(std::int64_t secondsLeft) = 0;
   // Whether the event has ended, or will in two seconds.
-  virtual bool GetTimeIsEndForEventStatus() const = 0;
+  virtual bool HasEventEnded() const = 0;
   virtual void SetHammersCount(int count, int maxCount, bool updateImmediately) = 0;
   virtual void SetMissionGoal(const MissionGoal& goal) = 0;
   virtual void AddProgressToMilestoneProgressBar() = 0;
@@ -52,16 +51,15 @@ class IEventHomeView : public liveops::IEventHomeView {
   // Shows the welcome popup after a moment, and after a popup that is open then.
   virtual void StartWelcomeSetup(int freeHammers, int newHammers) = 0;
   virtual void ShowCelebratePopup(const CelebratePopupData& data) = 0;
-  virtual void ShowRewardsPresentationPopup(const std::string& title,
-                                            const std::vector<RewardPresentationItem>& rewards) = 0;
+  virtual void ShowRewardsPresentationPopup(const std::string& title, const std::vector<PresentedReward>& rewards) = 0;
   virtual void ShowSpinToWinPopup() = 0;
   // The wheel has a template for 8 and one for 16 sectors. It stops at the awarded one. If that is no sector of the
   // wheel (-1, for example), the popup closes without a spin.
-  virtual void ShowFortuneWheelPopup(const std::vector<minigames::FortuneWheelReward>& sectors, int awardedIndex) = 0;
+  virtual void ShowFortuneWheelPopup(const minigames::FortuneWheel& prizes) = 0;
   virtual void ShowWheelRewardPopup(std::int64_t coins) = 0;
   virtual void ShowStageBackPopup(const std::string& price) = 0;  // offers to keep the stage, for that price
   virtual void ShowMoleStopSuccessPopup() = 0;                    // the player has bought the stage back
-  virtual void ShowShopPopup(const std::vector<CatalogConfig>& packs) = 0;
+  virtual void ShowShopPopup(const std::vector<ShopProduct>& packs) = 0;
   virtual void ShowPurchaseSuccessPopup() = 0;  // he has bought hammers
   virtual void ShowWarningPopup() = 0;          // no hammers are left
   virtual void ShowReplayPopup() = 0;

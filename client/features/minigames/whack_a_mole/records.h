@@ -29,6 +29,10 @@ enum class RewardType {
 constexpr bool IsCoinStack(RewardType type) {
   return type >= RewardType::CoinStackSmall && type <= RewardType::CoinStackLarge;
 }
+constexpr bool IsCurrency(RewardType type) {
+  return IsCoinStack(type) || type == RewardType::Zarnel || type == RewardType::Gems;
+}
+constexpr bool IsHammer(RewardType type) { return type == RewardType::Collectible || type == RewardType::Collectibles; }
 // Three of them complete a stage.
 constexpr bool IsNextLevelItem(RewardType type) {
   return type >= RewardType::NextLevel1 && type <= RewardType::NextLevel5;
@@ -48,20 +52,20 @@ struct MoleConfig {
 enum class MapPointState { None, Active, Passed, Unavailable };
 
 // A pack of hammers in the event's shop.
-struct CatalogConfig {
+struct ShopProduct {
   std::int64_t Quantity = 0;
   std::string Price;  // without a currency
   std::string ProductId;
 
-  bool operator==(const CatalogConfig&) const = default;
+  bool operator==(const ShopProduct&) const = default;
 };
 
 // One prize of a stage, as it is presented before the stage starts.
-struct RewardPresentationItem {
+struct PresentedReward {
   RewardType Type = RewardType::None;
   std::int64_t Amount = 0;
 
-  bool operator==(const RewardPresentationItem&) const = default;
+  bool operator==(const PresentedReward&) const = default;
 };
 
 // How a popup celebrates one reward, or new hammers.

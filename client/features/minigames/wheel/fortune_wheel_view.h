@@ -1,8 +1,5 @@
 #pragma once
 
-#include <cstdint>
-#include <vector>
-
 #include "client/features/minigames/wheel/turning_wheel.h"
 #include "engine/ui/button.h"
 
@@ -20,8 +17,7 @@ class FortuneWheelView final : public TurningWheel {
 
   FortuneWheelView();
 
-  // The sector is the one to stop at. -1 if the server has awarded none.
-  void Unlock(const std::vector<FortuneWheelReward>& rewards, std::int64_t sector);
+  void Unlock(const FortuneWheel& prizes);
   Task<> PlayHideAnimation();
 
  private:

@@ -1,8 +1,5 @@
 #pragma once
 
-#include <cstdint>
-#include <vector>
-
 #include "client/features/minigames/wheel/turning_wheel.h"
 #include "engine/ui/button.h"
 
@@ -21,9 +18,8 @@ class MilestoneWheelView final : public TurningWheel {
 
   MilestoneWheelView();
 
-  // A locked wheel can only be closed, an unlocked one only be spun. The sector is the one to stop at; -1 if the server
-  // has awarded none.
-  void Show(const std::vector<FortuneWheelReward>& rewards, std::int64_t sector, bool isLocked);
+  // A locked wheel can only be closed, an unlocked one only be spun.
+  void Show(const FortuneWheel& prizes, bool isLocked);
 
  private:
   void OnCreated() override;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <vector>
 
 #include "base/task.h"
 #include "client/features/minigames/wheel/fortune_wheel.h"
@@ -31,8 +30,6 @@ class TurningWheel : public Component {
   Setting<float> FocusScaleAftermathDelay{"_focusScaleAftermathDelay", 0.25f};
   Setting<float> FocusScaleDownDuration{"_focusScaleDownDuration", 0.5f};
 
-  void OnStart() override;
-
  protected:
   struct SpinAnimation {
     AnimatorHash SpinTrigger;
@@ -42,9 +39,8 @@ class TurningWheel : public Component {
   };
   explicit TurningWheel(SpinAnimation animation) : _animation(animation) {}
 
-  // `target` is the sector to stop at.
-  void SetRewards(const std::vector<FortuneWheelReward>& rewards, std::int64_t target);
-  // Does nothing during a spin and after it, until the wheel is back at its start. Without a valid target, the wheel
+  void SetPrizes(const FortuneWheel& prizes);
+  // Does nothing during a spin and after it, until the wheel is back at its start. If no sector is awarded, the wheel
   // does not turn and the spin completes at once, so that the player can go on.
   void Spin();
   // Sets the trigger and waits until the state's clip has ended. Does not wait if there is no such state.
@@ -54,6 +50,7 @@ class TurningWheel : public Component {
   virtual Animator& GetAnimator() const = 0;
   virtual void OnSpinCompleted() = 0;
 
+  void OnStart() override;
   Task<> Turn();
   Task<> Revive();
   Tween ScaleTo(Vector3 scale, float seconds);

@@ -7,9 +7,6 @@
 #include "base/format.h"
 #include "base/number_format.h"
 #include "client/features/liveops/runtime/ui_style.h"
-#include "engine/input/screen.h"
-#include "engine/platform.h"
-#include "engine/scene/game_object.h"
 
 namespace qs::liveops {
 namespace {
@@ -82,13 +79,6 @@ std::string DefaultAmountText(std::int64_t amount) {
                 {std::numeric_limits<std::int64_t>::max(), 5'000'000, "#,,,.##B"}};
   const auto& size = *std::ranges::find_if(kSizes, [amount](const auto& each) { return amount <= each.Most; });
   return FormatNumber(amount - size.HalfUnit, size.Format);
-}
-
-void ScaleToAspectRatioOfDevice(GameObject& object) {
-  constexpr float kWide = 16.0f / 9;
-  const Vector2 screen = Platform::Get<IScreen>().Size();
-  const float ratio = screen.X / screen.Y;
-  if (ratio < kWide) object.Rect().SetLocalScale({kWide / ratio, kWide / ratio, 1});
 }
 
 }  // namespace qs::liveops

@@ -37,7 +37,7 @@ void EventHomeController::Start() {
   if (wheel && wheel->IsUncollected) _view.ShowWheelPopup(_event.Home.Stage);
 
   _view.BuyButtonPressed += {this, [this](const std::string& productId) { _purchases.Purchase(productId); }};
-  _view.HasUncollectedCandy += {this, &EventHomeController::CelebrateNewCandy};
+  _view.CelebrateNewCandy += {this, &EventHomeController::CelebrateNewCandy};
   _view.CelebratePopupClosed += {this, &EventHomeController::ShowCandyBalance};
   _view.TradeCandy += {this, &EventHomeController::OnTradeCandy};
   _view.CollectReward += {this, [this] { Queue(&EventHomeController::CollectReward); }};
@@ -129,7 +129,7 @@ Task<> EventHomeController::CollectReward() {
   if (answer) {
     for (const auto& each : answer->Rewards) _rewards.ReportRewardCollected(each);
   }
-  if (_view.GetTimeIsEndForEventStatus()) {
+  if (_view.HasEventEnded()) {
     _event.Home.TimeRemaining = 0;  // the server no longer knows the event
   } else {
     SetEvent(co_await _api.GetInstance());

@@ -6,22 +6,15 @@
 #include "api/event_server/records.h"
 #include "base/exception.h"
 #include "base/format.h"
+#include "client/features/minigames/required_part.h"
 
 namespace qs::snowy_adventure {
 namespace {
 
 namespace server = api::event_server;
 
-template <class T>
-const T& Need(const std::shared_ptr<T>& part, const char* name) {
-  if (!part) throw Exception(Format("The event has no {0}.", name));
-  return *part;
-}
-
-template <class T>
-const T& NeedFirst(const std::vector<std::shared_ptr<T>>& parts, const char* name) {
-  return Need(parts.empty() ? nullptr : parts.front(), name);
-}
+using minigames::Require;
+using minigames::RequireFirst;
 
 bool IsFake(const std::shared_ptr<const server::Collectible>& collectible) {
   return collectible->InternalName.find("fake") != std::string::npos;
@@ -56,23 +49,46 @@ const server::Collection& CollectionOfStage(const server::Event& event, int numb
 }
 
 const server::Reward& RewardOf(const server::ActionReward& action) {
-  return NeedFirst(action.Rewards, "reward for a milestone");
+  return RequireFirst(action.Rewards, "reward for a milestone");
 }
 
-FortuneWheelConfig ReadWheel(const server::ActionReward& action) {
-  FortuneWheelConfig wheel;
+StageWheel ReadWheel(const server::ActionReward& action) {
+  StageWheel wheel;
   for (const auto& reward : action.Rewards) {
     if (reward->Status == "uncollected") wheel.IsLocked = false;
-    const auto& elements = Need(Need(reward->Item, "item on the wheel").Value, "prizes on the wheel").Elements;
+    const auto& elements = Require(Require(reward->Item, "item on the wheel").Value, "prizes on the wheel").Elements;
     if (!elements) throw Exception("The event has no list of prizes for the wheel.");
     for (const auto& each : *elements) {
-      const auto& value = Need(each->Value, "prize in a sector").Integer;
+      const auto& value = Require(each->Value, "prize in a sector").Integer;
       if (!value) throw Exception("A prize of the event's wheel is no number.");
-      wheel.Rewards.push_back({.Value = *value});
+      wheel.Prizes.Sectors.push_back({.Value = *value});
     }
   }
-  wheel.AwardedIndex = RewardOf(action).Item->AwardedIndex.value_or(-1);
+  wheel.Prizes.AwardedIndex = RewardOf(action).Item->AwardedIndex.value_or(-1);
   return wheel;
+}
+
+MilestoneConfig ReadMilestone(const server::ActionReward& actionReward, int index, bool isPreviousCollected,
+                              std::int64_t fedCandies) {
+  const server::Reward& reward = RewardOf(actionReward);
+  const server::ActionRewardKey& action = Require(actionReward.Action, "action for a milestone");
+  MilestoneConfig milestone{.Index = index,
+                            .ActionId = action.Number ? "" : action.Text,
+                            .RewardId = reward.Id,
+                            .MaxValue = actionReward.Cost.Or(std::int64_t{0}),
+                            .IsPending = reward.Status == "pending",
+                            .IsUncollected = reward.Status == "uncollected",
+                            .IsComplete = reward.Status == "collected",
+                            .IsPreviousCollected = isPreviousCollected};
+  milestone.RewardValue =
+      Require(Require(reward.Item, "item for a milestone").Value, "value for a milestone").Integer.value_or(0);
+  milestone.IsWheel = milestone.ActionId == "Wheel";
+  if (milestone.IsComplete || milestone.IsUncollected) {
+    milestone.CurrentValue = milestone.MaxValue;
+  } else if (isPreviousCollected) {
+    milestone.CurrentValue = fedCandies;
+  }
+  return milestone;
 }
 
 StageConfig ReadStage(const server::Event& event, const server::Collection& collection, int number,
@@ -82,36 +98,18 @@ StageConfig ReadStage(const server::Event& event, const server::Collection& coll
                     .StageId = collection.Id,
                     .IsResettable = collection.Status == "failed_resettable",
                     .IsCompleted = collection.Status == "completed"};
-  stage.TimeRemainingBeforeReset = Need(collection.ResetTimer, "timer for a stage").TimeRemaining.value_or(0);
+  stage.TimeRemainingBeforeReset = Require(collection.ResetTimer, "timer for a stage").TimeRemaining.value_or(0);
 
-  bool isPreviousCollected = true;
   for (const auto& each : collection.ActionRewards) {
-    const server::Reward& reward = RewardOf(*each);
-    const server::ActionRewardKey& action = Need(each->Action, "action for a milestone");
-    MilestoneConfig milestone{.Index = static_cast<int>(stage.Milestones.size()),
-                              .ActionId = action.Number ? "" : action.Text,
-                              .RewardId = reward.Id,
-                              .MaxValue = each->Cost.Or(std::int64_t{0}),
-                              .IsPending = reward.Status == "pending",
-                              .IsUncollected = reward.Status == "uncollected",
-                              .IsComplete = reward.Status == "collected",
-                              .IsPreviousCollected = isPreviousCollected};
-    milestone.RewardValue =
-        Need(Need(reward.Item, "item for a milestone").Value, "value for a milestone").Integer.value_or(0);
-    milestone.IsWheel = milestone.ActionId == "Wheel";
-    if (milestone.IsComplete || milestone.IsUncollected) {
-      milestone.CurrentValue = milestone.MaxValue;
-    } else if (isPreviousCollected) {
-      milestone.CurrentValue = fedCandies;
-    }
-    isPreviousCollected = milestone.IsComplete;
-    stage.Milestones.push_back(std::move(milestone));
+    const int index = static_cast<int>(stage.Milestones.size());
+    const bool isPreviousCollected = index == 0 || stage.Milestones.back().IsComplete;
+    stage.Milestones.push_back(ReadMilestone(*each, index, isPreviousCollected, fedCandies));
   }
   if (stage.Milestones.empty()) throw Exception(Format("Stage {0} of the event has no milestones.", number));
 
   stage.Wheel = ReadWheel(*collection.ActionRewards.back());
-  if (stage.Wheel.AwardedIndex >= 0 && stage.Wheel.AwardedIndex < std::ssize(stage.Wheel.Rewards)) {
-    stage.RewardValue = stage.Wheel.Rewards[stage.Wheel.AwardedIndex].Value;
+  if (const auto won = stage.Wheel.Prizes.AwardedValue()) {
+    stage.RewardValue = *won;
   } else if (const MilestoneConfig* open = stage.OpenMilestone()) {
     stage.RewardValue = open->RewardValue;
   }
@@ -140,11 +138,11 @@ void ReadCandies(const server::Event& event, EventState& state) {
   if (!fake) throw Exception("The event has no collectible for fed candies.");
   state.FakeCandyId = fake->Id;
   state.FedCandies = fake->Quantity;
-  state.StartingCandyQuantity = NeedFirst(event.StartingInventory, "starting inventory").Quantity;
+  state.StartingCandyQuantity = RequireFirst(event.StartingInventory, "starting inventory").Quantity;
 
   HomeState& home = state.Home;
   for (const auto& each : event.Collections) {
-    home.CandyQuantity += NeedFirst(each->Collectibles, "candy for a stage").Quantity;
+    home.CandyQuantity += RequireFirst(each->Collectibles, "candy for a stage").Quantity;
   }
   const auto played = std::ranges::find_if(event.Collections, [](const auto& each) { return IsBeingPlayed(*each); });
   const server::Collection& stage = played == event.Collections.end() ? *event.Collections.back() : **played;
@@ -152,7 +150,7 @@ void ReadCandies(const server::Event& event, EventState& state) {
   home.HasUncollectedCandy = event.FirstOpen || candy.Updated;
   state.UpdatedCountCandy = candy.UpdatedCount;
   home.MaxLimitCandy = candy.MaxLimit;
-  const server::Objective& goal = Need(candy.Objective, "goal for candies");
+  const server::Objective& goal = Require(candy.Objective, "goal for candies");
   home.MaxProgressBarValue = goal.TargetValue;
   home.CurrentProgressBarValue = goal.CurrentValue;
 
@@ -174,7 +172,7 @@ bool HasPendingReward(const server::Event& event) {
 }
 
 std::optional<std::int64_t> TimeUntilReady(const std::shared_ptr<const server::ItemGenerator>& generator) {
-  return Need(Need(generator, "daily reward").Timer, "timer for the daily reward").TimeRemaining;
+  return Require(Require(generator, "daily reward").Timer, "timer for the daily reward").TimeRemaining;
 }
 
 }  // namespace
@@ -191,7 +189,7 @@ bool EventState::IsCompleted() const {
 }
 
 std::int64_t EventState::Add(const std::shared_ptr<server::ICollectDailyRewardResponse>& dailyReward) {
-  const server::CollectDailyRewardResponse& response = Need(dailyReward, "daily reward");
+  const server::CollectDailyRewardResponse& response = Require(dailyReward, "daily reward");
   Home.DailyRewardTimeRemaining = TimeUntilReady(response.ItemGenerator);
   const server::Collectible* bonus = FindCollectible(response.Collectibles, false);
   const std::int64_t candies = bonus ? bonus->UpdatedCount : 0;
@@ -215,7 +213,7 @@ EventState ReadEvent(const server::IEvent& event) {
 PlayRewards ReadPlays(const std::vector<std::shared_ptr<server::IPlayResponse>>& plays) {
   PlayRewards rewards;
   for (const auto& each : plays) {
-    const server::Reward& reward = NeedFirst(each->Rewards, "reward for what the player did");
+    const server::Reward& reward = RequireFirst(each->Rewards, "reward for what the player did");
     if (reward.UncollectedRewardId) rewards.UncollectedIds.push_back(*reward.UncollectedRewardId);
     if (reward.Status == "pending") rewards.IsPending = true;
   }

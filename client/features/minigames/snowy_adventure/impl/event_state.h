@@ -14,8 +14,8 @@ namespace qs::snowy_adventure {
 struct EventState {
   std::int64_t EventId = 0;
   std::string EventInternalName;
-  std::int64_t FakeCandyId =
-      0;  // the collectible that counts the candies in the open milestone; they are traded for it
+  // The player's candies are traded for this collectible, which counts those in the open milestone.
+  std::int64_t FakeCandyId = 0;
   std::int64_t FedCandies = 0;
   std::int64_t StartingCandyQuantity = 0;
   std::int64_t UpdatedCountCandy = 0;  // that the player has not seen yet

@@ -66,7 +66,7 @@ class EventHomeViewTest : public testing::Test {
     _view->CloseEventRequested += note("close");
     _view->CollectReward += note("collect");
     _view->CollectDailyReward += note("gift");
-    _view->HasUncollectedCandy += note("new candy");
+    _view->CelebrateNewCandy += note("new candy");
     _view->CelebratePopupClosed += note("celebrated");
     _view->ResetScene += note("reset");
     _view->ResetButtonPressed += note("replay");

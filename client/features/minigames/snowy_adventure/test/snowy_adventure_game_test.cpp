@@ -49,7 +49,7 @@ class NotedHomeView final : public IEventHomeView {
   void ShowResetPopup() override { Shown.push_back("replay"); }
   void ResetMilestone() override { Shown.push_back("empty milestones"); }
   void ShowFirstStage() override { Shown.push_back("first stage"); }
-  bool GetTimeIsEndForEventStatus() const override { return HasEnded; }
+  bool HasEventEnded() const override { return HasEnded; }
 };
 
 class SnowyAdventureGameTest : public testing::Test {
@@ -239,10 +239,10 @@ TEST_F(SnowyAdventureGameTest, CelebratesNewCandies) {
   EXPECT_THAT(_event->Purchased, ElementsAre("pack"));
 
   Open({.NewCandies = 3, .IsFirstOpen = true});
-  _view->HasUncollectedCandy();
+  _view->CelebrateNewCandy();
   EXPECT_THAT(_view->TakeShown(), ElementsAre("candies 8"));
   Open({.NewCandies = 3});
-  _view->HasUncollectedCandy();
+  _view->CelebrateNewCandy();
   EXPECT_THAT(_view->TakeShown(), ElementsAre("candies 3"));
 
   const struct {

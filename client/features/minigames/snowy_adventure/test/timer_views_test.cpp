@@ -22,17 +22,17 @@ class TimerViewsTest : public testing::Test {
 
 TEST_F(TimerViewsTest, TellsWhenTheEventIsAboutToEnd) {
   auto& timer = _stage.Open<TimerView>();
-  EXPECT_TRUE(timer.GetIsTimeEnd());
+  EXPECT_TRUE(timer.IsTooLate());
   timer.SetTimeRemaining(100);
   EXPECT_EQ(timer.TimerText->GetText(), "01m:41s");
   StayInBackground(60);
   EXPECT_EQ(timer.TimerText->GetText(), "00m:40s");
-  EXPECT_FALSE(timer.GetIsTimeEnd());
+  EXPECT_FALSE(timer.IsTooLate());
   _stage.Wait(30.5f);
-  EXPECT_TRUE(timer.GetIsTimeEnd());
-  EXPECT_FALSE(timer.GetIsTimeEndForEventStatus());
+  EXPECT_TRUE(timer.IsTooLate());
+  EXPECT_FALSE(timer.HasEnded());
   _stage.Wait(8);
-  EXPECT_TRUE(timer.GetIsTimeEndForEventStatus());
+  EXPECT_TRUE(timer.HasEnded());
 }
 
 TEST_F(TimerViewsTest, OffersTheDailyRewardWhenItIsReady) {
@@ -72,10 +72,10 @@ TEST_F(TimerViewsTest, AsksOnceForTheResetOfTheStage) {
 
   timer.SetTimeRemaining(30, false);
   _stage.Wait(22);
-  EXPECT_FALSE(timer.GetIsTimeEnd());
+  EXPECT_FALSE(timer.IsTooLate());
   EXPECT_EQ(asked, 0);
   _stage.Wait(10);
-  EXPECT_TRUE(timer.GetIsTimeEnd());
+  EXPECT_TRUE(timer.IsTooLate());
   EXPECT_EQ(asked, 1);
   timer.SetTimeRemaining(0, true);
   EXPECT_EQ(asked, 2);

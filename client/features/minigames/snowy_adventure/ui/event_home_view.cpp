@@ -3,7 +3,8 @@
 #include <utility>
 
 #include "api/payments/records.h"
-#include "client/features/liveops/runtime/event_texts.h"
+#include "engine/input/screen.h"
+#include "engine/platform.h"
 #include "engine/scene/game_object.h"
 
 namespace qs::snowy_adventure {
@@ -11,25 +12,30 @@ namespace {
 
 const liveops::EventGame<EventHomeView> kSnowyAdventure(StartGame);
 
+// Enlarges the object on a screen that is narrower than 16:9.
+void ScaleToAspectRatioOfDevice(GameObject& object) {
+  constexpr float kWide = 16.0f / 9;
+  const Vector2 screen = Platform::Get<IScreen>().Size();
+  const float ratio = screen.X / screen.Y;
+  if (ratio < kWide) object.Rect().SetLocalScale({kWide / ratio, kWide / ratio, 1});
+}
+
 }  // namespace
 
 void EventHomeView::OnCreated() {
-  Overlay->CloseButtonPressed += {this, [this] { CloseEventRequested(); }};
-  Overlay->ShopButtonPressed += {this, &EventHomeView::OpenShop};
-  Overlay->InfoButtonPressed += {this, &EventHomeView::OpenInfo};
-  Overlay->FeedButtonPressed += {this, [this] { Character->Happy(); }};
-  Overlay->CollectDailyRewardButtonPressed += {this, [this] {
-                                                 if (Overlay->EventTimer->GetIsTimeEnd()) return ShowEndedPopup();
-                                                 CollectDailyReward();
-                                               }};
+  Overlay->CloseButton->Clicked += {this, [this] { CloseEventRequested(); }};
+  Overlay->ShopButton->Clicked += {this, &EventHomeView::OpenShop};
+  Overlay->InfoButton->Clicked += {this, &EventHomeView::OpenInfo};
+  Overlay->CandyThrown += {this, [this] { Character->Happy(); }};
+  Overlay->DailyRewardTimer->CollectDailyRewardButtonPressed += {this, &EventHomeView::OnDailyRewardPressed};
   Overlay->TradeCandies += {this, [this](int candies) { TradeCandy(candies); }};
-  Overlay->ShowResetScenePopup += {this, &EventHomeView::OpenResetScene};
+  Overlay->ResetSceneTimer->ShowResetScenePopup += {this, &EventHomeView::OpenResetScene};
   Overlay->ShowWarningPopup += {this, &EventHomeView::OpenWarning};
-  Overlay->ShowDefaultPopup += {this, &EventHomeView::ShowEndedPopup};
+  Overlay->ShowEndedPopup += {this, &EventHomeView::ShowEndedPopup};
   Overlay->MilestoneAnimationFinished += {this, &EventHomeView::ShowReward};
   Overlay->WheelShown += {this, &EventHomeView::ShowUnderlay};
-  Overlay->WheelSpun += {this, &EventHomeView::ShowReward};
-  Overlay->WheelClosed += {this, &EventHomeView::ClosePopup};
+  Overlay->Manager->WheelSpun += {this, &EventHomeView::ShowReward};
+  Overlay->Manager->WheelClosed += {this, &EventHomeView::ClosePopup};
 
   CelebratePopups->CelebrateCandyPopupClosed += {this, &EventHomeView::OnCelebrateClosed};
   RewardPopups->MilestoneRewardClosed += {this, [this] {
@@ -45,7 +51,7 @@ void EventHomeView::OnCreated() {
                                      }};
   EndedPopup->Hidden += {this, [this] { CloseEventRequested(); }};
 
-  liveops::ScaleToAspectRatioOfDevice(Owner());
+  ScaleToAspectRatioOfDevice(Owner());
 }
 
 void EventHomeView::OnStart() {
@@ -53,10 +59,10 @@ void EventHomeView::OnStart() {
     auto& welcome = Open(WelcomePopup);
     welcome.Hidden += {this, [this] {
                          ClosePopup();
-                         if (_state.HasUncollectedCandy) HasUncollectedCandy();
+                         if (_state.HasUncollectedCandy) CelebrateNewCandy();
                        }};
   } else if (_state.HasUncollectedCandy) {
-    HasUncollectedCandy();
+    CelebrateNewCandy();
   } else if (!Underlay->IsActive()) {
     Overlay->ShowTimersBubbles();
   }
@@ -69,7 +75,7 @@ void EventHomeView::SetState(const HomeState& state) {
   Overlay->SetState(state);
   if (!_isGrowing) Overlay->ShowStageCounter();
   const bool asksForNewStart = _popup && _popup->Get<ResetScenePopupView>();
-  if (asksForNewStart && !Overlay->ResetSceneTimer->GetIsTimeEnd()) RemovePopup();  // the stage has started again
+  if (asksForNewStart && !Overlay->ResetSceneTimer->IsTooLate()) RemovePopup();  // the stage has started again
 }
 
 void EventHomeView::SetDailyRewardTimerData(std::optional<std::int64_t> timeRemaining) {
@@ -110,14 +116,14 @@ void EventHomeView::ClosePopup() {
 }
 
 void EventHomeView::OpenShop() {
-  if (Overlay->EventTimer->GetIsTimeEnd()) return ShowEndedPopup();
+  if (Overlay->EventTimer->IsTooLate()) return ShowEndedPopup();
   Overlay->CloseTimersBubbles();
   auto& shop = Open(ShopPopup);
   const auto products = _state.Catalog ? _state.Catalog->Products : std::nullopt;
   shop.SetProducts(products ? *products : CandyShopView::Products{});
   shop.CloseShop += {this, &EventHomeView::ClosePopup};
   shop.BuyButtonPressed += {this, [this](const std::string& productId) {
-                              if (Overlay->EventTimer->GetIsTimeEnd()) return ShowEndedPopup();
+                              if (Overlay->EventTimer->IsTooLate()) return ShowEndedPopup();
                               BuyButtonPressed(productId);
                             }};
 }
@@ -144,7 +150,7 @@ void EventHomeView::OpenWarning() {
 }
 
 void EventHomeView::OpenResetScene() {
-  if (!Overlay->ResetSceneTimer->GetIsTimeEnd() || _state.Stage.IsCompleted) return;
+  if (!Overlay->ResetSceneTimer->IsTooLate() || _state.Stage.IsCompleted) return;
   const MilestoneConfig* milestone = _state.Stage.OpenMilestone();
   if (Underlay->IsActive() || _isGrowing || (milestone && milestone->IsUncollected)) return;
   Character->Sad();
@@ -158,6 +164,11 @@ void EventHomeView::OpenResetScene() {
 void EventHomeView::ShowEndedPopup() {
   ShowUnderlay();
   EndedPopup->Show();
+}
+
+void EventHomeView::OnDailyRewardPressed() {
+  if (Overlay->EventTimer->IsTooLate()) return ShowEndedPopup();
+  CollectDailyReward();
 }
 
 void EventHomeView::ShowReward() {

@@ -35,7 +35,7 @@ class EventHomeView final : public Component, public IEventHomeView {
   void ShowResetPopup() override;
   void ResetMilestone() override { Overlay->ResetMilestone(); }
   void ShowFirstStage() override;
-  bool GetTimeIsEndForEventStatus() const override { return Overlay->EventTimer->GetIsTimeEndForEventStatus(); }
+  bool HasEventEnded() const override { return Overlay->EventTimer->HasEnded(); }
 
  private:
   void OnCreated() override;
@@ -58,6 +58,7 @@ class EventHomeView final : public Component, public IEventHomeView {
   void ShowEndedPopup();
   void ShowReward();
 
+  void OnDailyRewardPressed();
   void OnCelebrateClosed(bool isDailyBonus);
   void OnWheelRewardClosed();
   void OnGrown();

@@ -9,10 +9,12 @@
 
 namespace qs::snowy_adventure {
 
-void EventPopup::HideThen(AnimatorHash trigger, Action hidden) {
-  if (_isClosing) return;
-  if (PopupAnimator) PopupAnimator->SetTrigger(trigger);
-  CloseThen(std::move(hidden));
+void EventPopup::HideOnClick(Button& button, AnimatorHash trigger, const Event<>& hidden) {
+  button.Clicked += {this, [this, trigger, &hidden] {
+                       if (_isClosing) return;
+                       if (PopupAnimator) PopupAnimator->SetTrigger(trigger);
+                       CloseThen({this, [&hidden] { hidden(); }});
+                     }};
 }
 
 void EventPopup::CloseThen(Action closed) {
@@ -49,18 +51,14 @@ void WelcomeView::ShowNextPage() {
   Pages[++_page]->SetActive(true);
 }
 
-void InfoView::OnCreated() {
-  CloseButton->Clicked += {this, [this] { HideThen("hide", {this, [this] { Hidden(); }}); }};
-}
+void InfoView::OnCreated() { HideOnClick(*CloseButton, "hide", Hidden); }
 
 void WarningView::OnCreated() {
-  SpinButton->Clicked += {this, [this] { HideThen("Hide", {this, [this] { Spin(); }}); }};
-  ShopButton->Clicked += {this, [this] { HideThen("Hide", {this, [this] { Shop(); }}); }};
+  HideOnClick(*SpinButton, "Hide", Spin);
+  HideOnClick(*ShopButton, "Hide", Shop);
 }
 
-void CandyShopView::OnCreated() {
-  CloseButton->Clicked += {this, [this] { HideThen("hide", {this, [this] { CloseShop(); }}); }};
-}
+void CandyShopView::OnCreated() { HideOnClick(*CloseButton, "hide", CloseShop); }
 
 void CandyShopView::SetProducts(const Products& products) {
   for (std::size_t i = 0; i < BuyButtons.size(); ++i) {
@@ -79,13 +77,9 @@ void CandyShopView::SetProducts(const Products& products) {
   }
 }
 
-void ResetPopupView::OnCreated() {
-  ResetButton->Clicked += {this, [this] { HideThen("Hide", {this, [this] { ResetButtonPressed(); }}); }};
-}
+void ResetPopupView::OnCreated() { HideOnClick(*ResetButton, "Hide", ResetButtonPressed); }
 
-void DefaultView::OnCreated() {
-  CloseButton->Clicked += {this, [this] { HideThen("Hide", {this, [this] { Hidden(); }}); }};
-}
+void DefaultView::OnCreated() { HideOnClick(*CloseButton, "Hide", Hidden); }
 
 void RewardPopupView::Show(std::int64_t quantity) {
   EventPopup::Show();
@@ -93,9 +87,7 @@ void RewardPopupView::Show(std::int64_t quantity) {
   CloseThen({this, [this] { Hidden(); }});
 }
 
-void WheelRewardPopupView::OnCreated() {
-  CloseButton->Clicked += {this, [this] { HideThen("Hide", {this, [this] { Hidden(); }}); }};
-}
+void WheelRewardPopupView::OnCreated() { HideOnClick(*CloseButton, "Hide", Hidden); }
 
 void WheelRewardPopupView::Show(std::int64_t quantity) {
   EventPopup::Show();

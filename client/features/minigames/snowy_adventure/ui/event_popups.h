@@ -30,8 +30,9 @@ class EventPopup : public Component {
   explicit EventPopup(float animationDuration = 0.5f, std::string_view durationName = "_animationDuration")
       : AnimationDuration(durationName, animationDuration) {}
 
-  void HideThen(AnimatorHash trigger, Action hidden);
-  // Without an animation.
+  // The event is one of the popup's own. It is raised when the animation has ended.
+  void HideOnClick(Button& button, AnimatorHash trigger, const Event<>& hidden);
+  // Without an animation, but after the same time.
   void CloseThen(Action closed);
 
  private:

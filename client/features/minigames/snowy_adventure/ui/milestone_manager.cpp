@@ -78,7 +78,7 @@ void MilestoneManager::ShowWheel() {
                      ClosePopup();
                      WheelClosed();
                    }};
-  wheel.Show(_stage.Wheel.Rewards, _stage.Wheel.AwardedIndex, _stage.Wheel.IsLocked);
+  wheel.Show(_stage.Wheel.Prizes, _stage.Wheel.IsLocked);
 }
 
 void MilestoneManager::ClosePopup() {

@@ -47,9 +47,9 @@ class MilestoneManager final : public Component {
   Setting<float> CandiesPerSecond{"_speedProgres", 0.1f};
 
   void SetStage(const StageConfig& stage);
-  void SetWheel(const FortuneWheelConfig& wheel) { _stage.Wheel = wheel; }
+  void SetWheel(const StageWheel& wheel) { _stage.Wheel = wheel; }
   void ResetProgressBars();
-  // One more candy has reached the character. `fed` are all that the milestone has, with those that are on their way.
+  // One more candy has reached the character. `fed` also counts those that are still flying.
   void Feed(std::int64_t fed);
 
   void ShowReward(int milestone);
@@ -62,9 +62,9 @@ class MilestoneManager final : public Component {
   void ClosePopup();
 
   StageConfig _stage;
-  std::size_t _entered = 0;  // as many bars have filled since the event opened
-  bool _isOpening = true;    // there has been no stage yet
-  bool _hasReward = false;   // it waited for the player when the event opened
+  std::size_t _entered = 0;  // how many bars have filled since the event opened
+  bool _isOpening = true;    // until the first SetStage
+  bool _hasReward = false;   // a reward waited for the player when the event opened, and has not been shown yet
   Handle<GameObject> _popup;
 };
 

@@ -35,9 +35,6 @@ void CandyAnimationView::OnUpdate(float seconds) {
 }
 
 void SnowyAdventureOverlayView::OnCreated() {
-  CloseButton->Clicked += {this, [this] { CloseButtonPressed(); }};
-  ShopButton->Clicked += {this, [this] { ShopButtonPressed(); }};
-  InfoButton->Clicked += {this, [this] { InfoButtonPressed(); }};
   FeedButton->Clicked += {this, &SnowyAdventureOverlayView::Feed};
   Milestones->WheelButton->Clicked += {this, &SnowyAdventureOverlayView::ShowWheel};
   for (const auto& each : Milestones->ButtonConfigs) {
@@ -46,14 +43,8 @@ void SnowyAdventureOverlayView::OnCreated() {
                                          CloseTimersBubbles();
                                        }};
   }
-  DailyRewardTimer->CollectDailyRewardButtonPressed += {this, [this] {
-                                                          CollectDailyRewardButtonPressed();
-                                                          ResetSceneTimer->CloseBubble();
-                                                        }};
-  ResetSceneTimer->ShowResetScenePopup += {this, [this] { ShowResetScenePopup(); }};
+  DailyRewardTimer->CollectDailyRewardButtonPressed += {this, [this] { ResetSceneTimer->CloseBubble(); }};
   Manager->MilestoneEntered += {this, &SnowyAdventureOverlayView::PlayMilestoneAnimation};
-  Manager->WheelSpun += {this, [this] { WheelSpun(); }};
-  Manager->WheelClosed += {this, [this] { WheelClosed(); }};
 }
 
 void SnowyAdventureOverlayView::SetState(const HomeState& state) {
@@ -113,8 +104,8 @@ void SnowyAdventureOverlayView::CloseTimersBubbles() {
 
 // The other buttons only stop working while a candy waits to be traded: the answer enables them again.
 void SnowyAdventureOverlayView::Feed() {
-  if (EventTimer->GetIsTimeEnd()) return ShowDefaultPopup();
-  if (ResetSceneTimer->GetIsTimeEnd()) return;  // the stage has to start again first
+  if (EventTimer->IsTooLate()) return ShowEndedPopup();
+  if (ResetSceneTimer->IsTooLate()) return;  // the stage has to start again first
   switch (_feeding.Feed()) {
     case Feeding::Result::Fed:
       DisableAllButtons();
@@ -140,7 +131,7 @@ void SnowyAdventureOverlayView::ThrowCandy() {
     Manager->Feed(_feeding.MilestoneValue());
   };
   utils::SetTimeout(*this, {this, land}, Candy->Duration);
-  FeedButtonPressed();
+  CandyThrown();
 }
 
 void SnowyAdventureOverlayView::OnUpdate(float seconds) {

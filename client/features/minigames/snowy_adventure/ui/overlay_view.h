@@ -62,19 +62,12 @@ struct MilestoneButtonConfig {
 // All buttons and figures around the character. It also feeds him: one candy for each tap.
 class SnowyAdventureOverlayView final : public Component {
  public:
-  Event<> CloseButtonPressed;
-  Event<> ShopButtonPressed;
-  Event<> InfoButtonPressed;
-  Event<> FeedButtonPressed;  // a candy is on its way
-  Event<> CollectDailyRewardButtonPressed;
-  Event<int> TradeCandies;  // the player has paused after feeding so many
-  Event<> ShowResetScenePopup;
+  Event<> CandyThrown;
+  Event<int> TradeCandies;   // the player has paused after feeding so many
   Event<> ShowWarningPopup;  // he has no candy
-  Event<> ShowDefaultPopup;  // the event has ended
+  Event<> ShowEndedPopup;    // the event has ended
   Event<> MilestoneAnimationFinished;
   Event<> WheelShown;
-  Event<> WheelSpun;
-  Event<> WheelClosed;  // without a spin
 
   Ref<Button> CloseButton{"_closeButton"};
   Ref<Button> ShopButton{"_shopButton"};
@@ -96,7 +89,8 @@ class SnowyAdventureOverlayView final : public Component {
 
   void SetState(const HomeState& state);
   void SetCandyBalance(std::int64_t quantity);
-  void ShowStageCounter();  // the state only prepares it, since the character may still be growing
+  // SetState leaves this to the caller, because the character may still be growing into the new stage.
+  void ShowStageCounter();
 
   void EnableAllButtons() { SetButtonsEnabled(true); }
   // The player can go on feeding.

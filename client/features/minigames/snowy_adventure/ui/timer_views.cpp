@@ -19,9 +19,9 @@ constexpr AnimatorHash kReset = "reset";
 
 void Countdown::OnApplicationPause(bool paused) {
   if (paused) {
-    _backgroundTime = DateTime::UtcNow();
-  } else if (const auto left = std::exchange(_backgroundTime, std::nullopt)) {
-    _timeRemaining -= static_cast<float>((DateTime::UtcNow() - *left).TotalSeconds());
+    _pausedAt = DateTime::UtcNow();
+  } else if (const auto since = std::exchange(_pausedAt, std::nullopt)) {
+    _timeRemaining -= static_cast<float>((DateTime::UtcNow() - *since).TotalSeconds());
   }
 }
 

@@ -18,15 +18,15 @@ class Countdown : public Component {
  public:
   Ref<Text> TimerText{"_timerText"};
 
-  void OnApplicationPause(bool paused) override;
-
  protected:
   void CountDown(float seconds);  // and shows what is left
 
   float _timeRemaining = 0;
 
  private:
-  std::optional<DateTime> _backgroundTime;  // set while the application is there
+  void OnApplicationPause(bool paused) override;
+
+  std::optional<DateTime> _pausedAt;  // set while the application is in the background
 };
 
 // How long the event lasts.
@@ -36,9 +36,10 @@ class TimerView final : public Countdown {
   Setting<float> EndTimeCanEventStatus{"_endTimeCanEventStatus", 2};
 
   void SetTimeRemaining(float seconds);
-  bool GetIsTimeEnd() const { return _timeRemaining <= *EndTimeCanDoCollect; }  // too late to play
-  bool GetIsTimeEndForEventStatus() const { return _timeRemaining <= *EndTimeCanEventStatus; }
+  bool IsTooLate() const { return _timeRemaining <= *EndTimeCanDoCollect; }  // to play
+  bool HasEnded() const { return _timeRemaining <= *EndTimeCanEventStatus; }
 
+ private:
   void OnUpdate(float seconds) override;
 };
 
@@ -69,10 +70,9 @@ class DailyRewardTimerView final : public CountdownWithBubble {
   void PlayGiftResetAnimation();  // after the animation of the tap
   void ToggleDailyRewardButton(bool isEnabled);
 
+ private:
   void OnCreated() override;
   void OnUpdate(float seconds) override;
-
- private:
   void ShowReady(bool isReady);
   void ResetGift();
 
@@ -87,11 +87,11 @@ class ResetSceneTimerView final : public CountdownWithBubble {
   Setting<float> EndTimeCanDoCollect{"_endTimeCanDoCollect", 7};
 
   void SetTimeRemaining(std::int64_t seconds, bool isReadyForReset);
-  bool GetIsTimeEnd() const { return _timeRemaining <= *EndTimeCanDoCollect; }  // too late to feed
-
-  void OnUpdate(float seconds) override;
+  bool IsTooLate() const { return _timeRemaining <= *EndTimeCanDoCollect; }  // to feed
 
  private:
+  void OnUpdate(float seconds) override;
+
   bool _timerIsRunning = false;
 };
 

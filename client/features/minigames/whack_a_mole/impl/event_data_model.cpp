@@ -8,6 +8,7 @@
 #include "api/shared/records.h"
 #include "base/exception.h"
 #include "base/format.h"
+#include "client/features/minigames/required_part.h"
 #include "engine/device/random.h"
 #include "engine/platform.h"
 
@@ -16,10 +17,10 @@ namespace {
 
 using api::event_server::Collectible;
 using api::event_server::Collection;
+using minigames::Require;
 using Collections = std::vector<std::shared_ptr<const Collection>>;
 
 constexpr std::int64_t kSecondsBeforeTheEnd = 10;
-constexpr int kStagesToComplete = 5;
 
 bool IsStage(const Collection& collection) { return collection.Type == "minigame"; }
 
@@ -83,6 +84,7 @@ void EventDataModel::SetData(std::shared_ptr<api::event_server::IEvent> event) {
   _state.FirstOpen = _event->FirstOpen;
 
   ReadStage();
+  ReadMap();
   ReadHammers();
   ReadUncollectedReward();
   ReadGoal();
@@ -92,32 +94,35 @@ void EventDataModel::SetData(std::shared_ptr<api::event_server::IEvent> event) {
 void EventDataModel::ReadStage() {
   const Collections& collections = _event->Collections;
   const Collectible* completed = FindCollectible("save");
-  _state.MiniGameId = ActiveStageId(collections, completed ? completed->Quantity : 0);
-  const auto active = std::ranges::find(collections, _state.MiniGameId, [](const auto& each) { return each->Id; });
-  const Collection& stage = active == collections.end() ? *collections.front() : **active;
-  _state.MiniGameIndex = active == collections.end() ? 0 : static_cast<int>(active - collections.begin());
-
-  _state.MapStates.clear();
-  _state.MapAmounts.clear();
-  for (int i = 0; i < std::ssize(collections); ++i) {
-    if (IsStage(*collections[i])) {
-      _state.MapStates.push_back(i < _state.MiniGameIndex    ? MapPointState::Passed
-                                 : i == _state.MiniGameIndex ? MapPointState::Active
-                                                             : MapPointState::Unavailable);
-    }
-    if (!collections[i]->ActionRewards.empty()) {
-      const auto values = SectorValues(FirstReward(FindAction(collections[i]->ActionRewards, kCompleteStage)));
-      _state.MapAmounts.push_back(values.empty() ? 0 : std::ranges::max(values));
-    }
-  }
+  _state.StageId = ActiveStageId(collections, completed ? completed->Quantity : 0);
+  const auto active = std::ranges::find(collections, _state.StageId, [](const auto& each) { return each->Id; });
+  _state.StageIndex = active == collections.end() ? 0 : static_cast<int>(active - collections.begin());
+  const Collection& stage = *collections[_state.StageIndex];
 
   std::vector<std::string> moles;
   for (const auto& each : stage.CustomParams) moles.push_back(each.first);
   _state.GameRewards = RewardsOfActions(stage.ActionRewards);
-  std::ranges::move(RewardsOfMoles(moles, _state.MiniGameIndex), std::back_inserter(_state.GameRewards));
-  _state.MiniGameState = IsSavedData(stage.SavedData) ? FromSavedData(stage.SavedData)
-                                                      : NewLevel(std::move(moles), Platform::Get<IRandom>());
-  _state.InitialNextLevelItems = GetNextLevelItemsFromState();
+  std::ranges::move(RewardsOfMoles(moles, _state.StageIndex), std::back_inserter(_state.GameRewards));
+  _state.Stage = IsSavedData(stage.SavedData) ? FromSavedData(stage.SavedData)
+                                              : NewStage(std::move(moles), Platform::Get<IRandom>());
+  _state.InitialNextLevelItems = CountFoundNextLevelItems();
+}
+
+void EventDataModel::ReadMap() {
+  _state.MapStates.clear();
+  _state.MapAmounts.clear();
+  const int active = _state.StageIndex;
+  for (int i = 0; i < std::ssize(_event->Collections); ++i) {
+    const Collection& collection = *_event->Collections[i];
+    if (IsStage(collection)) {
+      _state.MapStates.push_back(i < active    ? MapPointState::Passed
+                                 : i == active ? MapPointState::Active
+                                               : MapPointState::Unavailable);
+    }
+    if (collection.ActionRewards.empty()) continue;
+    const auto values = SectorValues(FirstReward(FindAction(collection.ActionRewards, kCompleteStage)));
+    _state.MapAmounts.push_back(values.empty() ? 0 : std::ranges::max(values));
+  }
 }
 
 void EventDataModel::ReadHammers() {
@@ -147,12 +152,12 @@ void EventDataModel::ReadUncollectedReward() {
     }
   }
 
-  _state.ActiveFortuneWheel = {};
-  if (uncollected && _state.UncollectedRewardName == kCompleteStage) {
-    _state.ActiveFortuneWheel = WheelOf(FirstReward(*uncollected));
-    _state.ActiveFortuneWheel.IsPending = true;
+  _state.Wheel = {};
+  _state.IsWheelPending = uncollected && _state.UncollectedRewardName == kCompleteStage;
+  if (_state.IsWheelPending) {
+    _state.Wheel = WheelOf(FirstReward(*uncollected));
   } else if (!CurrentActionRewards().empty()) {
-    _state.ActiveFortuneWheel = WheelOf(FirstReward(FindAction(CurrentActionRewards(), kCompleteStage)));
+    _state.Wheel = WheelOf(FirstReward(FindAction(CurrentActionRewards(), kCompleteStage)));
   }
 }
 
@@ -171,16 +176,16 @@ void EventDataModel::ReadGoal() {
 }
 
 void EventDataModel::SetCatalogData(const std::shared_ptr<api::payments::ICatalog>& catalog) {
-  _state.ShopConfigs.clear();
+  _state.ShopProducts.clear();
   _state.StageBackProduct = {};
   if (!catalog || !catalog->Products || catalog->Products->empty()) return;
   for (const auto& each : *catalog->Products) {
-    _state.ShopConfigs.push_back({.Quantity = HammersIn(*each),
-                                  .Price = Format("{0}", Require(each->Price, "price for a product").Amount),
-                                  .ProductId = each->ProductId});
+    _state.ShopProducts.push_back({.Quantity = HammersIn(*each),
+                                   .Price = Format("{0}", Require(each->Price, "price for a product").Amount),
+                                   .ProductId = each->ProductId});
   }
-  _state.StageBackProduct = std::move(_state.ShopConfigs.back());
-  _state.ShopConfigs.pop_back();
+  _state.StageBackProduct = std::move(_state.ShopProducts.back());
+  _state.ShopProducts.pop_back();
 }
 
 void EventDataModel::SetPlayRewardsData(const std::vector<std::shared_ptr<api::event_server::IPlayResponse>>& plays) {
@@ -192,7 +197,7 @@ void EventDataModel::SetPlayRewardsData(const std::vector<std::shared_ptr<api::e
   if (play == plays.end()) return;
   const auto& reward = *(*play)->Rewards.front();
   const auto& item = Require(reward.Item, "item for a reward");
-  if (item.Type == "random") _state.ActiveFortuneWheel.AwardedIndex = item.AwardedIndex.value_or(-1);
+  if (item.Type == "random") _state.Wheel.AwardedIndex = item.AwardedIndex.value_or(-1);
   _state.UncollectedRewardId = reward.UncollectedRewardId.value_or(0);
 }
 
@@ -202,7 +207,7 @@ void EventDataModel::SetHammersQuantity(int quantity) {
 }
 
 bool EventDataModel::TryHitMole(int index) {
-  MoleConfig& mole = _state.MiniGameState.MoleStates.at(index);
+  MoleConfig& mole = _state.Stage.Moles.at(index);
   if (!mole.MoleActive) return false;
   if (mole.HasHelmet && !mole.IsHelmetCrashed) {
     mole.IsHelmetCrashed = true;
@@ -213,22 +218,22 @@ bool EventDataModel::TryHitMole(int index) {
 }
 
 std::string EventDataModel::GetRewardForMole(int index) const {
-  const std::string& reward = _state.MiniGameState.MoleStates.at(index).Reward;
+  const std::string& reward = _state.Stage.Moles.at(index).Reward;
   for (const auto& each : CurrentActionRewards()) {
     if (const std::string action = ActionText(*each); Contains(reward, action)) return action;
   }
   return reward;
 }
 
-int EventDataModel::GetNextLevelItemsFromState() const {
-  return static_cast<int>(std::ranges::count_if(_state.MiniGameState.MoleStates, [](const MoleConfig& each) {
+int EventDataModel::CountFoundNextLevelItems() const {
+  return static_cast<int>(std::ranges::count_if(_state.Stage.Moles, [](const MoleConfig& each) {
     return !each.MoleActive && Contains(each.Reward, kNextLevelItem);
   }));
 }
 
-bool EventDataModel::IsLastLevelCompleted() const {
+bool EventDataModel::IsLastStageCompleted() const {
   const Collectible* completed = FindCollectible("save");
-  return completed && completed->Quantity == kStagesToComplete;
+  return completed && completed->Quantity == kStages;
 }
 
 std::int64_t EventDataModel::GetFinalRewardId() const {
@@ -237,19 +242,19 @@ std::int64_t EventDataModel::GetFinalRewardId() const {
   return found == all.end() ? 0 : (*found)->Id;
 }
 
-std::int64_t EventDataModel::GetPreviousMiniGameId() const {
-  return _state.MiniGameIndex == 0 ? 0 : _event->Collections.at(_state.MiniGameIndex - 1)->Id;
+std::int64_t EventDataModel::GetPreviousStageId() const {
+  return _state.StageIndex == 0 ? 0 : _event->Collections.at(_state.StageIndex - 1)->Id;
 }
 
-std::int64_t EventDataModel::GetNextMiniGameId() const { return _event->Collections.at(_state.MiniGameIndex + 1)->Id; }
+std::int64_t EventDataModel::GetNextStageId() const { return _event->Collections.at(_state.StageIndex + 1)->Id; }
 
-bool EventDataModel::HasNextLevelSavedData() const {
-  const std::size_t next = _state.MiniGameIndex + 1;
+bool EventDataModel::HasNextStageSavedData() const {
+  const std::size_t next = _state.StageIndex + 1;
   return next < _event->Collections.size() && IsSavedData(_event->Collections[next]->SavedData);
 }
 
 const ActionRewards& EventDataModel::CurrentActionRewards() const {
-  return _event->Collections.at(_state.MiniGameIndex)->ActionRewards;
+  return _event->Collections.at(_state.StageIndex)->ActionRewards;
 }
 
 const Collectible* EventDataModel::FindCollectible(std::string_view displayName) const {

@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -12,7 +11,7 @@
 #include "base/event.h"
 #include "base/object.h"
 #include "client/features/minigames/whack_a_mole/impl/game_rewards.h"
-#include "client/features/minigames/whack_a_mole/impl/level_state.h"
+#include "client/features/minigames/whack_a_mole/impl/stage_state.h"
 #include "client/features/minigames/whack_a_mole/records.h"
 
 namespace qs::whack_a_mole {
@@ -26,11 +25,12 @@ struct EventState {
   std::int64_t SecondsLeft = 0;
 
   // Of the stage that the player has to complete next.
-  std::int64_t MiniGameId = 0;  // 0 if no stage is in progress
-  int MiniGameIndex = 0;
-  LevelState MiniGameState;
+  std::int64_t StageId = 0;  // 0 if no stage is in progress
+  int StageIndex = 0;
+  StageState Stage;
   std::vector<GameReward> GameRewards;
-  FortuneWheel ActiveFortuneWheel;
+  minigames::FortuneWheel Wheel;
+  bool IsWheelPending = false;    // the player has completed a stage, but not spun its wheel
   int InitialNextLevelItems = 0;  // that the player had found when the server sent the event
 
   // One for each stage.
@@ -52,8 +52,8 @@ struct EventState {
   std::int64_t UncollectedRewardId = 0;  // 0 for none
   std::string UncollectedRewardName;
 
-  std::vector<CatalogConfig> ShopConfigs;
-  CatalogConfig StageBackProduct;  // keeps the stage after a hit on the wrong mole
+  std::vector<ShopProduct> ShopProducts;
+  ShopProduct StageBackProduct;  // keeps the stage after a hit on the wrong mole
 };
 
 // The server's records replace the state. Between them, the player's hits change it.
@@ -73,24 +73,25 @@ class EventDataModel final : public Object {
   void SetPlayRewardsData(const std::vector<std::shared_ptr<api::event_server::IPlayResponse>>& plays);
 
   void SetHammersQuantity(int quantity);
-  void StartLevel() { _state.MiniGameState.IsLevelInitialized = true; }
+  void StartStage() { _state.Stage.IsStarted = true; }
   // Returns whether the mole is hit. A helmet takes the first blow.
   bool TryHitMole(int index);
   // The action to play for the mole.
   std::string GetRewardForMole(int index) const;
 
-  int GetNextLevelItemsFromState() const;
-  bool IsEndOfLevel() const { return GetNextLevelItemsFromState() >= MaxNextLevelItems; }
-  bool IsLastLevelCompleted() const;
+  int CountFoundNextLevelItems() const;
+  bool IsStageCompleted() const { return CountFoundNextLevelItems() >= MaxNextLevelItems; }
+  bool IsLastStageCompleted() const;
   std::int64_t GetFinalRewardId() const;
-  std::int64_t GetPreviousMiniGameId() const;  // 0 for none
-  std::int64_t GetNextMiniGameId() const;
-  bool HasNextLevelSavedData() const;
+  std::int64_t GetPreviousStageId() const;  // 0 for none
+  std::int64_t GetNextStageId() const;
+  bool HasNextStageSavedData() const;
 
  private:
   const ActionRewards& CurrentActionRewards() const;
   const api::event_server::Collectible* FindCollectible(std::string_view displayName) const;
   void ReadStage();
+  void ReadMap();
   void ReadHammers();
   void ReadUncollectedReward();
   void ReadGoal();

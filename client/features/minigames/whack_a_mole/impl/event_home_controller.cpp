@@ -26,7 +26,7 @@ std::shared_ptr<liveops::IEventHomeController> StartGame(Container& event, IEven
   return controller;
 }
 
-void EventHomeController::Start() {
+void EventHomeController::ListenToView() {
   _view.ShopButtonClicked += {this, &EventHomeController::ShowShop};
   _view.BuyButtonPressed += {this, &EventHomeController::Buy};
   _view.MilestoneRewardClicked += {this, &EventHomeController::ShowWheel};
@@ -48,8 +48,12 @@ void EventHomeController::Start() {
                                    Spawn(Watch(LeaveLostStage()));
                                  }};
   _view.ReplayPopupClosed += {this, [this] { Spawn(Watch(ReplayEvent())); }};
+}
+
+void EventHomeController::Start() {
+  ListenToView();
   _model.HammersQuantityChanged += {this, &EventHomeController::ShowHammers};
-  _model.EventUpdated += {this, [this] { _view.SetTimerData(_state.SecondsLeft); }};
+  _model.EventUpdated += {this, [this] { _view.SetSecondsLeft(_state.SecondsLeft); }};
 
   if (_state.FirstOpen) {
     _view.SetHammersCount(0, _state.MaxHammersQuantity, false);
@@ -61,7 +65,7 @@ void EventHomeController::Start() {
     _view.SetHammersCount(_state.HammersQuantity - added, _state.MaxHammersQuantity, true);
   }
   ShowHome();
-  _view.ShowLobbyUI();
+  _view.ShowMap();
 }
 
 void EventHomeController::SetEventPurchasePayload(const std::vector<std::shared_ptr<api::shared::IAward>>& awards) {
@@ -75,20 +79,20 @@ void EventHomeController::SetEventPurchasePayload(const std::vector<std::shared_
 }
 
 void EventHomeController::ShowHome() {
-  _view.InitUI({.MapAmounts = _state.MapAmounts,
-                .MapStates = _state.MapStates,
-                .NextLevelItem = NextLevelItemOf(_state.MiniGameIndex),
-                .FoundNextLevelItems = _state.InitialNextLevelItems,
-                .SpinProgress = _state.CurrentProgress,
-                .MaxSpinProgress = _state.MaxProgress,
-                .Goal = Goal(),
-                .SecondsLeft = _state.SecondsLeft});
+  _view.SetState({.MapAmounts = _state.MapAmounts,
+                  .MapStates = _state.MapStates,
+                  .NextLevelItem = NextLevelItemOf(_state.StageIndex),
+                  .FoundNextLevelItems = _state.InitialNextLevelItems,
+                  .SpinProgress = _state.CurrentProgress,
+                  .MaxSpinProgress = _state.MaxProgress,
+                  .Goal = Goal(),
+                  .SecondsLeft = _state.SecondsLeft});
   Spawn(Watch(ContinueEvent()));
 }
 
 Task<> EventHomeController::ContinueEvent() {
   if (_state.UncollectedRewardId != 0) {
-    if (_state.ActiveFortuneWheel.IsPending) {
+    if (_state.IsWheelPending) {
       _view.ShowSpinToWinPopup();
     } else {
       CelebrateReward(_state.UncollectedRewardName);
@@ -103,13 +107,13 @@ Task<> EventHomeController::ContinueEvent() {
 
 // A player who has lost a stage finds the one after it as new.
 Task<> EventHomeController::ResetNextStage() {
-  if (_model.HasNextLevelSavedData()) co_await _server.ResetSavedStage(_model.GetNextMiniGameId());
+  if (_model.HasNextStageSavedData()) co_await _server.ResetSavedStage(_model.GetNextStageId());
 }
 
 Task<> EventHomeController::TradeFinalReward() {
-  // The last stage's wheel comes first. And a popup that closes meanwhile leads here again.
-  const bool isWheelNext = _state.ActiveFortuneWheel.IsPending;
-  if (!_model.IsLastLevelCompleted() || _state.IsEventCompleted || isWheelNext || _isTradingFinalReward) co_return;
+  if (!_model.IsLastStageCompleted() || _state.IsEventCompleted) co_return;
+  // The last stage's wheel comes first. And a popup that closes during the trade leads here again.
+  if (_state.IsWheelPending || _isTradingFinalReward) co_return;
   // Stays set after a failure: if only the answer is lost, the server has traded.
   _isTradingFinalReward = true;
   _view.SetViewInteractable(false);
@@ -142,7 +146,7 @@ void EventHomeController::CelebrateReward(const std::string& name) {
   CelebratePopupData data{.GoalItemsLeft = EventDataModel::MaxNextLevelItems, .CollectOnClose = true};
   auto reward = std::ranges::find_if(rewards, [&](const GameReward& each) { return name.starts_with(each.Name); });
   if (reward == rewards.end()) {
-    data.GoalItemsLeft -= _model.GetNextLevelItemsFromState();
+    data.GoalItemsLeft -= _model.CountFoundNextLevelItems();
     data.IsFinalGoalItem = data.GoalItemsLeft == 0;
     reward = std::ranges::find_if(rewards, [](const GameReward& each) { return Contains(each.Name, kNextLevelItem); });
   }
@@ -154,16 +158,15 @@ void EventHomeController::CelebrateReward(const std::string& name) {
 }
 
 void EventHomeController::OpenStage() {
-  if (_state.MiniGameState.IsLevelInitialized) return ShowStage();
+  if (_state.Stage.IsStarted) return ShowStage();
   PresentRewards();
 }
 
 void EventHomeController::PresentRewards() {
-  std::vector<RewardPresentationItem> items;
+  std::vector<PresentedReward> items;
   for (const GameReward& each : _state.GameRewards) {
-    const bool isCurrency = IsCoinStack(each.Type) || each.Type == RewardType::Gems || each.Type == RewardType::Zarnel;
-    const std::int64_t amount = isCurrency ? each.Amount : each.NumberOfRewards;
-    const auto known = std::ranges::find(items, each.Type, &RewardPresentationItem::Type);
+    const std::int64_t amount = IsCurrency(each.Type) ? each.Amount : each.NumberOfRewards;
+    const auto known = std::ranges::find(items, each.Type, &PresentedReward::Type);
     if (known != items.end()) {
       known->Amount += amount;
     } else {
@@ -171,17 +174,17 @@ void EventHomeController::PresentRewards() {
     }
   }
   std::ranges::stable_partition(items, [](const auto& each) { return !IsCoinStack(each.Type); });
-  _view.ShowRewardsPresentationPopup(std::to_string(_state.MiniGameIndex + 1), items);
+  _view.ShowRewardsPresentationPopup(std::to_string(_state.StageIndex + 1), items);
 }
 
 void EventHomeController::ShowStage() {
   if (TellIfTimeHasEnded()) return;
-  if (!_state.MiniGameState.IsLevelInitialized) {
-    _model.StartLevel();
+  if (!_state.Stage.IsStarted) {
+    _model.StartStage();
     _stageStart = _server.SaveStage();
     _stageStart.Ignore();  // the first hit saves the stage too
   }
-  _view.ShowMoleGame(_state.MiniGameState.MoleStates, _state.MiniGameIndex);
+  _view.ShowMoleGame(_state.Stage.Moles, _state.StageIndex);
 }
 
 void EventHomeController::HitMole(int index) {
@@ -194,13 +197,13 @@ void EventHomeController::HitMole(int index) {
 
 Task<> EventHomeController::CompleteHit(int index) {
   const bool isHit = _model.TryHitMole(index);
-  if (!isHit && !_state.MiniGameState.MoleStates.at(index).HasHelmet) {
+  if (!isHit && !_state.Stage.Moles.at(index).HasHelmet) {
     _view.SetViewInteractable(true);
     co_return;
   }
   // A cracked helmet is saved with an empty action.
   const std::string reward = isHit ? _model.GetRewardForMole(index) : "";
-  const bool isStageCompleted = _model.IsEndOfLevel();
+  const bool isStageCompleted = _model.IsStageCompleted();
   // A lost save is sent again. If it came after the hit, it would bring the mole back.
   co_await _stageStart.Ended();
   co_await _server.Play(isStageCompleted ? std::string(kCompleteStage) : reward);
@@ -219,8 +222,8 @@ Task<> EventHomeController::CompleteHit(int index) {
 Task<> EventHomeController::FinishCelebration(CelebratePopupData data) {
   if (TellIfTimeHasEnded()) co_return;
   if (IsNextLevelItem(data.Type)) _view.AddProgressToMilestoneProgressBar();
-  // The last stage remains at its end after its wheel.
-  if (_model.IsEndOfLevel() && !_model.IsLastLevelCompleted()) {
+  // After the wheel of the last stage, no other stage follows: that one still counts as completed.
+  if (_model.IsStageCompleted() && !_model.IsLastStageCompleted()) {
     co_await Refresh();
     _view.ShowSpinToWinPopup();
     TellIfTimeHasEnded();
@@ -233,25 +236,22 @@ Task<> EventHomeController::FinishCelebration(CelebratePopupData data) {
   }
 }
 
-void EventHomeController::ShowWheel() {
-  const FortuneWheel& wheel = _state.ActiveFortuneWheel;
-  _view.ShowFortuneWheelPopup(wheel.Sectors, static_cast<int>(wheel.AwardedIndex));
-}
+void EventHomeController::ShowWheel() { _view.ShowFortuneWheelPopup(_state.Wheel); }
 
 void EventHomeController::ShowWheelReward() {
-  if (const auto coins = _state.ActiveFortuneWheel.AwardedValue()) return _view.ShowWheelRewardPopup(*coins);
+  if (const auto coins = _state.Wheel.AwardedValue()) return _view.ShowWheelRewardPopup(*coins);
   // The server has not told the prize, but the player still gets it.
   Spawn(Watch(FinishStage()));
 }
 
 Task<> EventHomeController::FinishStage() {
-  if (_view.GetTimeIsEndForEventStatus()) {
+  if (_view.HasEventEnded()) {
     co_await Collect();
     _view.ShowEndEventPopup();
     co_return;
   }
   _view.SetViewInteractable(false);
-  if (const std::int64_t stage = _model.GetPreviousMiniGameId()) co_await _server.ResetSavedStage(stage);
+  if (const std::int64_t stage = _model.GetPreviousStageId()) co_await _server.ResetSavedStage(stage);
   co_await Collect();
   ReturnToMap();
 }
@@ -264,7 +264,7 @@ Task<> EventHomeController::LeaveLostStage() {
 void EventHomeController::ReturnToMap() {
   if (TellIfTimeHasEnded()) return;
   ShowHome();
-  _view.CloseGameView();
+  _view.ShowMap();
 }
 
 Task<> EventHomeController::ReplayEvent() {
@@ -275,7 +275,7 @@ Task<> EventHomeController::ReplayEvent() {
 }
 
 void EventHomeController::ShowShop() {
-  if (!TellIfTimeHasEnded()) _view.ShowShopPopup(_state.ShopConfigs);
+  if (!TellIfTimeHasEnded()) _view.ShowShopPopup(_state.ShopProducts);
 }
 
 void EventHomeController::Buy(const std::string& productId) {
@@ -286,7 +286,7 @@ void EventHomeController::Buy(const std::string& productId) {
 Task<> EventHomeController::Collect() {
   _view.SetViewInteractable(false);
   try {
-    co_await _server.Collect(_view.GetTimeIsEndForEventStatus());
+    co_await _server.Collect(_view.HasEventEnded());
     _view.SetViewInteractable(true);
   } catch (...) {
     if (IsCancellation(std::current_exception())) throw;
@@ -301,7 +301,7 @@ Task<> EventHomeController::Refresh() {
 }
 
 bool EventHomeController::TellIfTimeHasEnded() {
-  const bool hasEnded = _view.GetTimeIsEndForEventStatus();
+  const bool hasEnded = _view.HasEventEnded();
   if (hasEnded) _view.ShowEndEventPopup();
   return hasEnded;
 }

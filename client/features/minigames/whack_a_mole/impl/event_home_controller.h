@@ -34,6 +34,7 @@ class EventHomeController final : public Object, public liveops::IEventHomeContr
   void SetEventPurchasePayload(const std::vector<std::shared_ptr<api::shared::IAward>>& awards) override;
 
  private:
+  void ListenToView();
   void ShowHome();
   // Goes on with what an earlier visit or the last step has left open.
   Task<> ContinueEvent();

@@ -5,10 +5,15 @@
 #include <utility>
 
 #include "api/event_server/records.h"
+#include "base/exception.h"
 #include "base/parse_number.h"
+#include "client/features/minigames/required_part.h"
 
 namespace qs::whack_a_mole {
 namespace {
+
+using minigames::Require;
+using minigames::RequireFirst;
 
 RewardType TypeOf(std::string_view action) {
   static constexpr std::pair<std::string_view, RewardType> kCurrencies[] = {{"Coins_1", RewardType::CoinStackSmall},
@@ -32,14 +37,8 @@ int CountContaining(const std::vector<std::string>& keys, std::string_view part)
 
 }  // namespace
 
-std::optional<std::int64_t> FortuneWheel::AwardedValue() const {
-  if (AwardedIndex < 0 || AwardedIndex >= std::ssize(Sectors)) return std::nullopt;
-  return Sectors[AwardedIndex].Value;
-}
-
 const api::event_server::Reward& FirstReward(const api::event_server::ActionReward& action) {
-  if (action.Rewards.empty()) throw Exception("The event has no reward for " + ActionText(action) + ".");
-  return *action.Rewards.front();
+  return RequireFirst(action.Rewards, "reward for " + ActionText(action));
 }
 
 const api::event_server::ActionReward& FindAction(const ActionRewards& actions, std::string_view text) {
@@ -53,7 +52,6 @@ std::string ActionText(const api::event_server::ActionReward& action) {
 }
 
 RewardType NextLevelItemOf(int stage) {
-  constexpr int kStages = 5;
   if (stage < 0 || stage >= kStages) throw ArgumentOutOfRangeException("There is no stage " + std::to_string(stage));
   return static_cast<RewardType>(static_cast<int>(RewardType::NextLevel1) + stage);
 }
@@ -64,8 +62,7 @@ std::vector<GameReward> RewardsOfActions(const ActionRewards& actions) {
     const std::string name = ActionText(*each);
     const RewardType type = TypeOf(name);
     if (type == RewardType::None) continue;
-    const bool isCollectible = type == RewardType::Collectible || type == RewardType::Collectibles;
-    if (isCollectible) {
+    if (IsHammer(type)) {
       const auto similar = std::ranges::find_if(rewards, [&](const auto& known) { return Contains(known.Name, name); });
       if (similar != rewards.end()) {
         ++similar->NumberOfRewards;
@@ -73,7 +70,7 @@ std::vector<GameReward> RewardsOfActions(const ActionRewards& actions) {
       }
     }
     const auto& item = Require(FirstReward(*each).Item, "item for a reward");
-    if (isCollectible) {
+    if (IsHammer(type)) {
       const int quantity = TryParseNumber<int>(item.Quantity).value_or(1);
       rewards.push_back({.Name = name, .Type = type, .Amount = quantity, .NumberOfRewards = 1});
     } else {
@@ -104,8 +101,8 @@ std::vector<std::int64_t> SectorValues(const api::event_server::Reward& reward) 
   return values;
 }
 
-FortuneWheel WheelOf(const api::event_server::Reward& reward) {
-  FortuneWheel wheel;
+minigames::FortuneWheel WheelOf(const api::event_server::Reward& reward) {
+  minigames::FortuneWheel wheel;
   for (const std::int64_t each : SectorValues(reward)) wheel.Sectors.push_back({.Value = each});
   wheel.AwardedIndex = reward.Item->AwardedIndex.value_or(-1);
   return wheel;

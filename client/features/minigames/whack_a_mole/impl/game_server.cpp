@@ -12,11 +12,11 @@ namespace qs::whack_a_mole {
 
 Task<> GameServer::Play(std::string action) {
   const EventState& state = _model.State();
-  _model.SetPlayRewardsData(co_await _api.Play(state.EventId, state.MiniGameId, {{{"action", std::move(action)}}},
-                                               ToSavedData(state.MiniGameState), _configuration.WhackAMoleSigningKey));
+  _model.SetPlayRewardsData(co_await _api.Play(state.EventId, state.StageId, {{{"action", std::move(action)}}},
+                                               ToSavedData(state.Stage), _configuration.WhackAMoleSigningKey));
 }
 
-Task<> GameServer::SaveStage() { return Save(_model.State().MiniGameId, ToSavedData(_model.State().MiniGameState)); }
+Task<> GameServer::SaveStage() { return Save(_model.State().StageId, ToSavedData(_model.State().Stage)); }
 
 Task<> GameServer::ResetSavedStage(std::int64_t id) { return Save(id, std::string(kNoSavedData)); }
 

@@ -41,7 +41,7 @@ TEST(MoleTextsTest, ShrinksWholeAmounts) {
   EXPECT_EQ(AmountText(10'000), "10,000");
 }
 
-TEST(MoleLevelTest, GivesHelmetsToAllButTheWorstMoles) {
+TEST(MoleStageTest, GivesHelmetsToAllButTheWorstMoles) {
   ScriptedRandom random;
   const struct {
     std::vector<std::string> Keys;
@@ -53,22 +53,22 @@ TEST(MoleLevelTest, GivesHelmetsToAllButTheWorstMoles) {
       {{"Coins_1"}, 1, 0}};
   for (const auto& each : cases) {
     for (int i = 0; i < 20; ++i) {
-      const LevelState level = NewLevel(each.Keys, random);
-      EXPECT_EQ(std::ssize(level.MoleStates), each.Moles);
-      EXPECT_EQ(std::ranges::count(level.MoleStates, true, &MoleConfig::HasHelmet), each.Helmets);
-      for (const auto& mole : level.MoleStates) EXPECT_FALSE(mole.HasHelmet && mole.Reward == "Minus_stage");
+      const StageState stage = NewStage(each.Keys, random);
+      EXPECT_EQ(std::ssize(stage.Moles), each.Moles);
+      EXPECT_EQ(std::ranges::count(stage.Moles, true, &MoleConfig::HasHelmet), each.Helmets);
+      for (const auto& mole : stage.Moles) EXPECT_FALSE(mole.HasHelmet && mole.Reward == "Minus_stage");
     }
   }
 }
 
-TEST(MoleLevelTest, IsSavedAsText) {
+TEST(MoleStageTest, IsSavedAsText) {
   const std::string text =
       R"({"initialized":true,"saved_data":[{"Reward":"Coins_1","IsActive":true,"HasHelmet":true,"IsHelmetBroken":false},)"
       R"({"Reward":"Next_lvl_1","IsActive":false,"HasHelmet":true,"IsHelmetBroken":true}]})";
-  const LevelState level = FromSavedData(text);
-  EXPECT_THAT(level.MoleStates,
+  const StageState stage = FromSavedData(text);
+  EXPECT_THAT(stage.Moles,
               ElementsAre(MoleConfig{true, true, false, "Coins_1"}, MoleConfig{false, true, true, "Next_lvl_1"}));
-  EXPECT_EQ(ToSavedData(level), text);
+  EXPECT_EQ(ToSavedData(stage), text);
   for (const char* each : {"", "{}", "[]", R"({"initialized": true, "saved_data": [{"Reward": "Coins_1"}]})"}) {
     EXPECT_THROW(FromSavedData(each), JsonException) << each;
   }
@@ -109,7 +109,7 @@ class EventDataModelTest : public testing::Test {
 };
 
 TEST_F(EventDataModelTest, FindsTheStageToPlay) {
-  const std::string saved = ToSavedData({.IsLevelInitialized = true, .MoleStates = {{.Reward = "Next_lvl_1"}}});
+  const std::string saved = ToSavedData({.IsStarted = true, .Moles = {{.Reward = "Next_lvl_1"}}});
   const struct {
     MoleEvent Event;
     int Stage;
@@ -122,10 +122,10 @@ TEST_F(EventDataModelTest, FindsTheStageToPlay) {
   for (const auto& each : cases) {
     SCOPED_TRACE(each.Stage);
     _model->SetData(Read(each.Event));
-    EXPECT_EQ(_state.MiniGameId, 101 + each.Stage);
-    EXPECT_EQ(_state.MiniGameIndex, each.Stage);
+    EXPECT_EQ(_state.StageId, 101 + each.Stage);
+    EXPECT_EQ(_state.StageIndex, each.Stage);
     EXPECT_EQ(_state.InitialNextLevelItems, each.Found);
-    EXPECT_EQ(_state.MiniGameState.IsLevelInitialized, each.Found > 0);
+    EXPECT_EQ(_state.Stage.IsStarted, each.Found > 0);
     ASSERT_EQ(_state.MapStates.size(), 5u);
     for (int i = 0; i < 5; ++i) {
       EXPECT_EQ(_state.MapStates[i], i < each.Stage    ? MapPointState::Passed
@@ -145,14 +145,14 @@ TEST_F(EventDataModelTest, ReadsTheEvent) {
   EXPECT_EQ(_state.StartingHammers, 5);
   EXPECT_EQ(_state.ObjectiveDescription, "Play 10 rounds");
   EXPECT_EQ(_state.UncollectedRewardId, 55);
-  EXPECT_TRUE(_state.ActiveFortuneWheel.IsPending);
-  EXPECT_EQ(_state.ActiveFortuneWheel.AwardedValue(), 300);
+  EXPECT_TRUE(_state.IsWheelPending);
+  EXPECT_EQ(_state.Wheel.AwardedValue(), 300);
   EXPECT_EQ(_model->GetFinalRewardId(), 13);
 
   _model->SetData(Read(MoleEvent()));
   EXPECT_EQ(_state.UncollectedRewardId, 0);
-  EXPECT_FALSE(_state.ActiveFortuneWheel.IsPending);
-  EXPECT_EQ(_state.ActiveFortuneWheel.AwardedValue(), std::nullopt);
+  EXPECT_FALSE(_state.IsWheelPending);
+  EXPECT_EQ(_state.Wheel.AwardedValue(), std::nullopt);
 }
 
 TEST_F(EventDataModelTest, FailsIfTheEventIsIncomplete) {
@@ -183,17 +183,17 @@ TEST_F(EventDataModelTest, FailsIfTheEventIsIncomplete) {
 }
 
 TEST_F(EventDataModelTest, AHelmetTakesTheFirstHit) {
-  const LevelState level{.MoleStates = {{true, true, false, "Next_lvl_1"},
-                                        {true, false, false, "Next_lvl_2"},
-                                        {true, false, false, "Next_lvl_3"},
-                                        {true, false, false, "Coins_1_big"}}};
-  _model->SetData(Read(MoleEvent{.Saved = {{0, ToSavedData(level)}}}));
+  const StageState stage{.Moles = {{true, true, false, "Next_lvl_1"},
+                                   {true, false, false, "Next_lvl_2"},
+                                   {true, false, false, "Next_lvl_3"},
+                                   {true, false, false, "Coins_1_big"}}};
+  _model->SetData(Read(MoleEvent{.Saved = {{0, ToSavedData(stage)}}}));
   EXPECT_FALSE(_model->TryHitMole(0));
   EXPECT_TRUE(_model->TryHitMole(1));
   EXPECT_TRUE(_model->TryHitMole(2));
-  EXPECT_FALSE(_model->IsEndOfLevel());
+  EXPECT_FALSE(_model->IsStageCompleted());
   EXPECT_TRUE(_model->TryHitMole(0));
-  EXPECT_TRUE(_model->IsEndOfLevel());
+  EXPECT_TRUE(_model->IsStageCompleted());
   EXPECT_FALSE(_model->TryHitMole(0));
   EXPECT_EQ(_model->GetRewardForMole(0), "Next_lvl_1");
   EXPECT_EQ(_model->GetRewardForMole(3), "Coins_1");
@@ -205,10 +205,10 @@ TEST_F(EventDataModelTest, APlayDecidesTheWheel) {
   SetPlays(R"([{}, {"rewards": [{"item": {"type": "random", "awarded_index": 1}, "uncollected_reward_id": 3},
       {"item": {}, "status": "uncollected", "uncollected_reward_id": 4}]}])");
   EXPECT_EQ(_state.UncollectedRewardId, 3);
-  EXPECT_EQ(_state.ActiveFortuneWheel.AwardedValue(), 400);
+  EXPECT_EQ(_state.Wheel.AwardedValue(), 400);
   SetPlays(R"([{"rewards": [{"item": {"type": "random"}, "status": "collected", "uncollected_reward_id": 5}]}])");
   EXPECT_EQ(_state.UncollectedRewardId, 0);
-  EXPECT_EQ(_state.ActiveFortuneWheel.AwardedIndex, 1);
+  EXPECT_EQ(_state.Wheel.AwardedIndex, 1);
 }
 
 TEST_F(EventDataModelTest, TheLastProductKeepsTheStage) {
@@ -217,10 +217,10 @@ TEST_F(EventDataModelTest, TheLastProductKeepsTheStage) {
       {"product_id": "pack", "price": {"amount": 4.99}, "awards": [{"type": "coins", "award_data": {"amount": 7}},
           {"type": "liveops_collectible", "award_data": {"quantity": 50}}]},
       {"product_id": "stop", "price": {"amount": 2}}]})");
-  EXPECT_THAT(_state.ShopConfigs, ElementsAre(CatalogConfig{50, "4.99", "pack"}));
-  EXPECT_EQ(_state.StageBackProduct, (CatalogConfig{0, "2", "stop"}));
+  EXPECT_THAT(_state.ShopProducts, ElementsAre(ShopProduct{50, "4.99", "pack"}));
+  EXPECT_EQ(_state.StageBackProduct, (ShopProduct{0, "2", "stop"}));
   set(R"({"products": [{"product_id": "stop", "price": {"amount": 2}}]})");
-  EXPECT_THAT(_state.ShopConfigs, IsEmpty());
+  EXPECT_THAT(_state.ShopProducts, IsEmpty());
   EXPECT_EQ(_state.StageBackProduct.ProductId, "stop");
 }
 

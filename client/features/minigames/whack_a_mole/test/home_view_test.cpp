@@ -25,7 +25,7 @@ class MoleHomeViewTest : public testing::Test {
     _home.StageBackPopupClosed += [this](bool buys) { _raised.push_back(buys ? "buys the stage" : "gives up"); };
     _home.BuyButtonPressed += [this](const std::string& id) { _raised.push_back("buys " + id); };
     _home.SetViewInteractable(true);
-    _home.ShowLobbyUI();
+    _home.ShowMap();
     _stage.Step();
   }
 
@@ -105,11 +105,11 @@ TEST_F(MoleHomeViewTest, OffersTheStageBack) {
 }
 
 TEST_F(MoleHomeViewTest, ClosesAWheelThatCannotSpin) {
-  _home.ShowFortuneWheelPopup({{}, {}, {}}, 1);  // there is no wheel with three sectors
+  _home.ShowFortuneWheelPopup({.Sectors = {{}, {}, {}}, .AwardedIndex = 1});  // there is no wheel with three sectors
   _stage.Step(3);
   EXPECT_THAT(Raised(), ElementsAre("wheel"));
 
-  _home.ShowFortuneWheelPopup({}, -1);  // the sectors of a generated wheel
+  _home.ShowFortuneWheelPopup({});  // the sectors of a generated wheel
   auto* wheel = Opened<minigames::FortuneWheelView>();
   ASSERT_TRUE(wheel);
   wheel->SpinButton->Click();
@@ -199,12 +199,12 @@ TEST_F(MoleHomeViewTest, ShowsHowTheEventStands) {
   _stage.Wait(0.3f);
   EXPECT_EQ(_home.HammerCount->Label->GetText(), "12/50");
 
-  EXPECT_TRUE(_home.GetTimeIsEndForEventStatus());
-  _home.InitUI({.SpinProgress = 57,
-                .MaxSpinProgress = 400,
-                .Goal = {.Description = "Spin!", .MinBet = 5000},
-                .SecondsLeft = 60});
-  EXPECT_FALSE(_home.GetTimeIsEndForEventStatus());
+  EXPECT_TRUE(_home.HasEventEnded());
+  _home.SetState({.SpinProgress = 57,
+                  .MaxSpinProgress = 400,
+                  .Goal = {.Description = "Spin!", .MinBet = 5000},
+                  .SecondsLeft = 60});
+  EXPECT_FALSE(_home.HasEventEnded());
   EXPECT_EQ(_home.Timer->Label->GetText(), "01m 00s");
   EXPECT_EQ(_home.HammerGoal->Progress->Label->GetText(), "14");
   EXPECT_EQ(_home.HammerGoal->Message->GetText(), "Spin!");
@@ -219,19 +219,19 @@ TEST_F(MoleHomeViewTest, OnlyTheReachedStageCanBeTapped) {
   int tapped = 0;
   _home.MapPointClicked += [&] { ++tapped; };
   const auto canTap = [&](std::size_t stage) { return _stage.CanTap(_home.Map->Stages[stage].Point->TapArea); };
-  _home.InitUI({.MapAmounts = {1000000, 5}, .MapStates = {Passed, Active}});
+  _home.SetState({.MapAmounts = {1000000, 5}, .MapStates = {Passed, Active}});
   EXPECT_EQ(_home.Map->Stages[0].Label->Amount->GetText(), "1,000,000");
   EXPECT_FALSE(canTap(0));
   _stage.Tap(_home.Map->Stages[1].Point->TapArea);
   EXPECT_EQ(tapped, 1);
-  _home.InitUI({.MapStates = {Active}});
+  _home.SetState({.MapStates = {Active}});
   EXPECT_TRUE(!canTap(0) && canTap(1)) << "one state is missing";
 }
 
 TEST_F(MoleHomeViewTest, FillsTheMilestoneBarItemByItem) {
   int clicked = 0;
   _home.MilestoneRewardClicked += [&] { ++clicked; };
-  _home.InitUI({});
+  _home.SetState({});
   _home.ShowMoleGame({{}, {}}, 0);
   auto& bar = *_home.MilestoneBar;
   _home.AddProgressToMilestoneProgressBar();

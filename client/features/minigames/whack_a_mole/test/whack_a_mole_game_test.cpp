@@ -12,7 +12,7 @@
 #include "api/shared/records.h"
 #include "client/features/liveops/runtime/testing/test_event.h"
 #include "client/features/minigames/whack_a_mole/event_home_view.h"
-#include "client/features/minigames/whack_a_mole/impl/level_state.h"
+#include "client/features/minigames/whack_a_mole/impl/stage_state.h"
 #include "client/features/minigames/whack_a_mole/test/mole_event.h"
 #include "engine/testing/device/fake_platform.h"
 
@@ -28,7 +28,7 @@ class NotedHomeView final : public IEventHomeView {
   std::vector<std::string> Shown;  // popups and modes
   std::string Hammers;
   std::optional<CelebratePopupData> Celebrated;
-  std::vector<RewardPresentationItem> Presented;
+  std::vector<PresentedReward> Presented;
   HomeState Home;
   int FilledMilestones = 0;
   bool IsInteractable = true;
@@ -38,15 +38,14 @@ class NotedHomeView final : public IEventHomeView {
   std::vector<std::string> TakeShown() { return std::exchange(Shown, {}); }
   void CloseCelebration() { CelebratePopupClosed(*std::exchange(Celebrated, std::nullopt)); }
 
-  void InitUI(const HomeState& state) override { Home = state; }
-  void ShowLobbyUI() override { Shown.push_back("map"); }
-  void CloseGameView() override { Shown.push_back("map"); }
+  void SetState(const HomeState& state) override { Home = state; }
+  void ShowMap() override { Shown.push_back("map"); }
   void ShowMoleGame(const std::vector<MoleConfig>& moles, int stage) override { Show("stage", stage); }
   void HitMole(int index) override { Show("hit", index); }
   void SetAllMoleInteraction(bool isInteractable) override { AreMolesInteractable = isInteractable; }
   void SetViewInteractable(bool isInteractable) override { IsInteractable = isInteractable; }
-  void SetTimerData(std::int64_t) override {}
-  bool GetTimeIsEndForEventStatus() const override { return HasEnded; }
+  void SetSecondsLeft(std::int64_t) override {}
+  bool HasEventEnded() const override { return HasEnded; }
   void SetHammersCount(int count, int maxCount, bool) override {
     Hammers = std::to_string(count) + "/" + std::to_string(maxCount);
   }
@@ -57,19 +56,18 @@ class NotedHomeView final : public IEventHomeView {
     Shown.push_back("celebration");
     Celebrated = data;
   }
-  void ShowRewardsPresentationPopup(const std::string& title,
-                                    const std::vector<RewardPresentationItem>& rewards) override {
+  void ShowRewardsPresentationPopup(const std::string& title, const std::vector<PresentedReward>& rewards) override {
     Shown.push_back("rewards of " + title);
     Presented = rewards;
   }
   void ShowSpinToWinPopup() override { Shown.push_back("spin to win"); }
-  void ShowFortuneWheelPopup(const std::vector<minigames::FortuneWheelReward>& sectors, int awardedIndex) override {
-    Show("wheel", std::ssize(sectors), awardedIndex);
+  void ShowFortuneWheelPopup(const minigames::FortuneWheel& prizes) override {
+    Show("wheel", std::ssize(prizes.Sectors), prizes.AwardedIndex);
   }
   void ShowWheelRewardPopup(std::int64_t coins) override { Show("prize", coins); }
   void ShowStageBackPopup(const std::string& price) override { Shown.push_back("stage back for " + price); }
   void ShowMoleStopSuccessPopup() override { Shown.push_back("stage bought"); }
-  void ShowShopPopup(const std::vector<CatalogConfig>& packs) override { Show("shop", std::ssize(packs)); }
+  void ShowShopPopup(const std::vector<ShopProduct>& packs) override { Show("shop", std::ssize(packs)); }
   void ShowPurchaseSuccessPopup() override { Shown.push_back("hammers bought"); }
   void ShowWarningPopup() override { Shown.push_back("no hammers"); }
   void ShowReplayPopup() override { Shown.push_back("replay"); }
@@ -97,7 +95,7 @@ class WhackAMoleGameTest : public testing::Test {
   }
   // Opens the event in its first stage, which has these moles.
   void OpenStage(std::vector<MoleConfig> moles, const char* catalog = kCatalog) {
-    Open({.Saved = {{0, ToSavedData({.IsLevelInitialized = true, .MoleStates = std::move(moles)})}}}, catalog);
+    Open({.Saved = {{0, ToSavedData({.IsStarted = true, .Moles = std::move(moles)})}}}, catalog);
     _view->MapPointClicked();
     _view->TakeShown();
   }
@@ -148,7 +146,7 @@ TEST_F(WhackAMoleGameTest, PresentsTheRewardsOfANewStage) {
   EXPECT_EQ(_view->Home.SecondsLeft, 90);
   _view->MapPointClicked();
   EXPECT_THAT(_view->TakeShown(), ElementsAre("rewards of 2"));
-  using Item = RewardPresentationItem;
+  using Item = PresentedReward;
   EXPECT_THAT(_view->Presented,
               ElementsAre(Item{RewardType::Zarnel, 70}, Item{RewardType::Collectibles, 1},
                           Item{RewardType::NextLevel2, 3}, Item{RewardType::MinusStage, 1},
@@ -158,7 +156,7 @@ TEST_F(WhackAMoleGameTest, PresentsTheRewardsOfANewStage) {
   EXPECT_THAT(_view->TakeShown(), ElementsAre("stage 1"));
   EXPECT_THAT(TakeAsked(), ElementsAre("save 7 102"));
   EXPECT_EQ(_event->Server->SigningKey, "mole key");
-  EXPECT_EQ(FromSavedData(_event->Server->Data).MoleStates.size(), 6u);
+  EXPECT_EQ(FromSavedData(_event->Server->Data).Moles.size(), 6u);
   _event->Server->Fail();  // the first hit saves the stage too
   _view->MapPointClicked();
   EXPECT_THAT(_view->TakeShown(), ElementsAre("stage 1"));
@@ -169,7 +167,7 @@ TEST_F(WhackAMoleGameTest, CollectsWhatAMoleHides) {
   OpenStage({{true, true, false, "Coins_1"}, {true, false, false, "Next_lvl_1"}});
   Hit(0);
   EXPECT_THAT(TakeAsked(), ElementsAre("play 7 101 "));
-  EXPECT_TRUE(FromSavedData(_event->Server->Data).MoleStates[0].IsHelmetCrashed);
+  EXPECT_TRUE(FromSavedData(_event->Server->Data).Moles[0].IsHelmetCrashed);
   Answer(JsonArray());
   EXPECT_THAT(_view->TakeShown(), ElementsAre("hit 0"));
   EXPECT_TRUE(_view->IsInteractable);
@@ -274,7 +272,7 @@ TEST_F(WhackAMoleGameTest, AWheelWithoutAPrizeStillEnds) {
 }
 
 TEST_F(WhackAMoleGameTest, TradesForTheFinalRewardOnce) {
-  const LevelState done{.IsLevelInitialized = true, .MoleStates = {3, {.Reward = "Next_lvl_1"}}};
+  const StageState done{.IsStarted = true, .Moles = {3, {.Reward = "Next_lvl_1"}}};
   const std::map<int, std::string> saved{{4, ToSavedData(done)}};
   Open({.CompletedStages = 5, .Saved = saved, .NewHammers = 2});
   EXPECT_THAT(TakeAsked(), ElementsAre("trade 7 13 1"));

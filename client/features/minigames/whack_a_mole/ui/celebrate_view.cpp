@@ -9,12 +9,9 @@
 namespace qs::whack_a_mole {
 namespace {
 
-bool IsHammer(RewardType type) { return type == RewardType::Collectible || type == RewardType::Collectibles; }
-
 std::string CelebratedAmount(const CelebratePopupData& data) {
   if (IsHammer(data.Type)) return "x" + AmountText(data.Quantity);
-  const bool isCurrency = IsCoinStack(data.Type) || data.Type == RewardType::Zarnel || data.Type == RewardType::Gems;
-  return isCurrency ? AmountText(data.Quantity) : "";
+  return IsCurrency(data.Type) ? AmountText(data.Quantity) : "";
 }
 
 std::string CelebrationText(const RewardAssetData& assets) {

@@ -12,20 +12,20 @@ const liveops::EventGame<EventHomeView> kWhackAMole(StartGame);
 void EventHomeView::OnCreated() {
   ShopButton->Clicked += {this, [this] { ShopButtonClicked(); }};
   InfoButton->Clicked += {this, [this] { OpenUntilHidden(InfoPopup); }};
-  QuitButton->Clicked += {this, [this] { _isInStage ? CloseGameView() : CloseEventRequested(); }};
+  QuitButton->Clicked += {this, [this] { _isInStage ? ShowMap() : CloseEventRequested(); }};
   Map->PointClicked += {this, [this] { MapPointClicked(); }};
-  MilestoneBar->RewardClicked += {this, [this] { MilestoneRewardClicked(); }};
+  MilestoneBar->RewardButton->Clicked += {this, [this] { MilestoneRewardClicked(); }};
   Game->MolePressed += {this, [this](int index) { MoleClicked(index); }};
   Game->MoleHitCompleted += {this, [this](int index) { MoleHitCompleted(index); }};
 }
 
-void EventHomeView::InitUI(const HomeState& state) {
+void EventHomeView::SetState(const HomeState& state) {
   Map->SetAmounts(state.MapAmounts);
   Map->SetStates(state.MapStates);
   MilestoneBar->Show(state.NextLevelItem, state.FoundNextLevelItems);
   HammerGoal->SetProgress(state.MaxSpinProgress, state.SpinProgress);
   HammerGoal->SetGoal(state.Goal);
-  SetTimerData(state.SecondsLeft);
+  SetSecondsLeft(state.SecondsLeft);
 }
 
 void EventHomeView::SwitchToStage(bool isInStage) {
@@ -34,7 +34,7 @@ void EventHomeView::SwitchToStage(bool isInStage) {
   HammerGoal->ProgressBarRoot->SetActive(!isInStage);
 }
 
-void EventHomeView::CloseGameView() {
+void EventHomeView::ShowMap() {
   Game->Hide();
   SwitchToStage(false);
 }
@@ -103,15 +103,15 @@ void EventHomeView::ShowCelebratePopup(const CelebratePopupData& data) {
 }
 
 void EventHomeView::ShowRewardsPresentationPopup(const std::string& title,
-                                                 const std::vector<RewardPresentationItem>& rewards) {
+                                                 const std::vector<PresentedReward>& rewards) {
   auto* popup = OpenUntilHidden(RewardsPresentationPopup);
   if (!popup) return;
   popup->Closing += {this, [this] { RewardsPresentationClosing(); }};
   popup->Show(title, rewards);
 }
 
-void EventHomeView::ShowFortuneWheelPopup(const std::vector<minigames::FortuneWheelReward>& sectors, int awardedIndex) {
-  if (auto* popup = OpenUntilHidden(FortuneWheelPopup, &FortuneWheelPopupClosed)) popup->Show(sectors, awardedIndex);
+void EventHomeView::ShowFortuneWheelPopup(const minigames::FortuneWheel& prizes) {
+  if (auto* popup = OpenUntilHidden(FortuneWheelPopup, &FortuneWheelPopupClosed)) popup->Show(prizes);
 }
 
 void EventHomeView::ShowWheelRewardPopup(std::int64_t coins) {
@@ -125,7 +125,7 @@ void EventHomeView::ShowStageBackPopup(const std::string& price) {
   popup->Show(price);
 }
 
-void EventHomeView::ShowShopPopup(const std::vector<CatalogConfig>& packs) {
+void EventHomeView::ShowShopPopup(const std::vector<ShopProduct>& packs) {
   auto* popup = OpenUntilHidden(ShopPopup);
   if (!popup) return;
   popup->BuyButtonPressed += {this, [this](const std::string& productId) { BuyButtonPressed(productId); }};

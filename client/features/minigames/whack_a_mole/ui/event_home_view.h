@@ -49,30 +49,28 @@ class EventHomeView final : public Component, public IEventHomeView {
   TemplateRef<WheelPrizePopupView> WheelRewardPopup{"_rewardView"};
   TemplateRef<HammerShopView> ShopPopup{"_shopView"};
 
-  void InitUI(const HomeState& state) override;
-  void ShowLobbyUI() override { SwitchToStage(false); }
-  void CloseGameView() override;
+  void SetState(const HomeState& state) override;
+  void ShowMap() override;
   void ShowMoleGame(const std::vector<MoleConfig>& moles, int stage) override;
   void HitMole(int index) override { Game->HitMole(index); }
   void SetAllMoleInteraction(bool isInteractable) override { Game->SetInteraction(isInteractable); }
   void SetViewInteractable(bool isInteractable) override { InteractionBlocker->SetActive(!isInteractable); }
 
-  void SetTimerData(std::int64_t secondsLeft) override { Timer->SetTimeRemaining(secondsLeft); }
-  bool GetTimeIsEndForEventStatus() const override { return Timer->EndsWithin(TimeSpan::FromSeconds(2)); }
+  void SetSecondsLeft(std::int64_t secondsLeft) override { Timer->SetTimeRemaining(secondsLeft); }
+  bool HasEventEnded() const override { return Timer->EndsWithin(TimeSpan::FromSeconds(2)); }
   void SetHammersCount(int count, int maxCount, bool updateImmediately) override;
   void SetMissionGoal(const MissionGoal& goal) override { HammerGoal->SetGoal(goal); }
   void AddProgressToMilestoneProgressBar() override { MilestoneBar->AddProgress(); }
 
   void StartWelcomeSetup(int freeHammers, int newHammers) override { StartRoutine(Welcome(freeHammers, newHammers)); }
   void ShowCelebratePopup(const CelebratePopupData& data) override;
-  void ShowRewardsPresentationPopup(const std::string& title,
-                                    const std::vector<RewardPresentationItem>& rewards) override;
+  void ShowRewardsPresentationPopup(const std::string& title, const std::vector<PresentedReward>& rewards) override;
   void ShowSpinToWinPopup() override { OpenUntilHidden(SpinToWinPopup, &SpinToWinPopupClosed); }
-  void ShowFortuneWheelPopup(const std::vector<minigames::FortuneWheelReward>& sectors, int awardedIndex) override;
+  void ShowFortuneWheelPopup(const minigames::FortuneWheel& prizes) override;
   void ShowWheelRewardPopup(std::int64_t coins) override;
   void ShowStageBackPopup(const std::string& price) override;
   void ShowMoleStopSuccessPopup() override { OpenUntilHidden(MoleStopSuccessPopup); }
-  void ShowShopPopup(const std::vector<CatalogConfig>& packs) override;
+  void ShowShopPopup(const std::vector<ShopProduct>& packs) override;
   void ShowPurchaseSuccessPopup() override { OpenUntilHidden(PurchaseSuccessPopup); }
   void ShowWarningPopup() override;
   void ShowReplayPopup() override { OpenUntilHidden(ReplayPopup, &ReplayPopupClosed); }

@@ -9,7 +9,7 @@ void HammerShopView::OnCreated() {
   CloseButton->Clicked += {this, [this] { Hide(); }};
 }
 
-void HammerShopView::Show(const std::vector<CatalogConfig>& packs) {
+void HammerShopView::Show(const std::vector<ShopProduct>& packs) {
   for (std::size_t i = 0; i < Packs.size(); ++i) {
     const Pack& shown = Packs[i];
     shown.BuyButton->Owner().SetActive(i < packs.size());

@@ -22,7 +22,7 @@ class HammerShopView final : public EventPopup {
   RecordList<Pack> Packs{"_shopLabels"};
 
   // Shows as many packs as the template has room for, and hides what it has no pack for.
-  void Show(const std::vector<CatalogConfig>& packs);
+  void Show(const std::vector<ShopProduct>& packs);
 
  private:
   void OnCreated() override;

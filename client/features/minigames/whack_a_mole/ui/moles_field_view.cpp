@@ -16,10 +16,6 @@ namespace {
 
 }  // namespace
 
-void MoleView::OnCreated() {
-  TapArea->Clicked += {this, [this] { Pressed(); }};
-}
-
 void MoleView::Show(const MoleConfig& config) {
   _isProtected = config.HasHelmet && !config.IsHelmetCrashed;
   Helmet->Owner().SetActive(config.HasHelmet);
@@ -65,10 +61,10 @@ void MoleView::RemoveMole() {
 void MolesFieldView::Show(const std::vector<MoleConfig>& moles) {
   for (std::size_t i = 0; i < Moles.size(); ++i) {
     const int index = static_cast<int>(i);
-    Moles[i]->Pressed += {this, [this, index] {
-                            Log::Debug(this, "Mole button with index {0} was pressed", index);
-                            MolePressed(index);
-                          }};
+    Moles[i]->TapArea->Clicked += {this, [this, index] {
+                                     Log::Debug(this, "Mole button with index {0} was pressed", index);
+                                     MolePressed(index);
+                                   }};
     Moles[i]->HitCompleted += {this, [this, index] { MoleHitCompleted(index); }};
     Moles[i]->Show(moles.at(i));
   }

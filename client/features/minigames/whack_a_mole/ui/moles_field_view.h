@@ -15,7 +15,6 @@ class MoleView final : public Component {
  public:
   static constexpr float PopUpSeconds = 1.1f;  // the length of its animation
 
-  Event<> Pressed;       // the game decides whether that is a hit
   Event<> HitCompleted;  // the animation of a hit has ended
 
   Sibling<Animator> MoleAnimator;
@@ -37,11 +36,9 @@ class MoleView final : public Component {
   void SetInteraction(bool isInteractable);
 
  private:
-  void OnCreated() override;
   Routine PopUp();
   void RaiseHitCompleted() { HitCompleted(); }
   void RemoveMole();
-
   void SetUp(bool isUp);
 
   bool _isUp = false;
@@ -52,7 +49,8 @@ class MoleView final : public Component {
 // All holes of a stage.
 class MolesFieldView final : public Component {
  public:
-  Event<int> MolePressed;  // these carry the hole
+  // These carry the hole.
+  Event<int> MolePressed;  // the game decides whether that is a hit
   Event<int> MoleHitCompleted;
 
   RefList<MoleView> Moles{"_moleViews"};

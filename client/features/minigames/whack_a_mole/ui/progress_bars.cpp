@@ -36,7 +36,6 @@ void SmoothProgressBar::Redraw() {
 }
 
 void MilestoneMultiProgressBar::OnCreated() {
-  RewardButton->Clicked += {this, [this] { RewardClicked(); }};
   for (const auto& each : Segments) {
     each->TargetReached += {this, [this] {
                               _isFilling = false;

@@ -42,8 +42,6 @@ class SmoothProgressBar final : public Component {
 // A segment for each item that the stage asks for. The button lights up when all are full.
 class MilestoneMultiProgressBar final : public Component {
  public:
-  Event<> RewardClicked;
-
   Sibling<RewardsAssetsHolder> Assets;
   RefList<SmoothProgressBar> Segments{"_smoothProgressBars"};
   Ref<Button> RewardButton{"_buttonMilestoneReward"};

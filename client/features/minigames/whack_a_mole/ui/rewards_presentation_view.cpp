@@ -7,7 +7,7 @@
 
 namespace qs::whack_a_mole {
 
-void RewardsPresentationItem::Show(const RewardPresentationItem& reward) {
+void RewardsPresentationItem::Show(const PresentedReward& reward) {
   Owner().SetActive(true);
   const std::string amount = AmountText(reward.Amount);
   Amount->SetText(amount);
@@ -26,7 +26,7 @@ void RewardsPresentationView::OnCreated() {
                            }};
 }
 
-void RewardsPresentationView::Show(const std::string& stage, const std::vector<RewardPresentationItem>& rewards) {
+void RewardsPresentationView::Show(const std::string& stage, const std::vector<PresentedReward>& rewards) {
   Title->SetText("LEVEL " + stage);
   for (std::size_t i = 0; i < Items.size(); ++i) {
     if (i < rewards.size()) {

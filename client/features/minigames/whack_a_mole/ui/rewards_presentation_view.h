@@ -18,7 +18,7 @@ class RewardsPresentationItem final : public Component {
   Ref<Text> Amount{"_textLabel"};
   Ref<Animator> Effect{"_fx"};
 
-  void Show(const RewardPresentationItem& reward);
+  void Show(const PresentedReward& reward);
 };
 
 // What the player can win in a stage, before it starts.
@@ -32,7 +32,7 @@ class RewardsPresentationView final : public EventPopup {
   // The animation calls it once for each prize.
   Operation ShowNextEffect{"HandleOnItemShown", &RewardsPresentationView::PlayNextEffect};
 
-  void Show(const std::string& stage, const std::vector<RewardPresentationItem>& rewards);
+  void Show(const std::string& stage, const std::vector<PresentedReward>& rewards);
 
  private:
   void OnCreated() override;

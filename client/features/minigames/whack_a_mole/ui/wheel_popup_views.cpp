@@ -9,14 +9,14 @@ namespace qs::whack_a_mole {
 
 using minigames::FortuneWheelView;
 
-void MoleWheelPopupView::Show(const std::vector<minigames::FortuneWheelReward>& sectors, int awardedIndex) {
-  const auto fitting =
-      std::ranges::find_if(Wheels, [&](const auto& each) { return each->Sectors == static_cast<int>(sectors.size()); });
+void MoleWheelPopupView::Show(const minigames::FortuneWheel& prizes) {
+  const int sectors = static_cast<int>(prizes.Sectors.size());
+  const auto fitting = std::ranges::find_if(Wheels, [&](const auto& each) { return each->Sectors == sectors; });
   if (fitting == Wheels.end()) return Hide();
   FortuneWheelView& wheel = (*fitting)->Wheel.Create(&*WheelParent);
   wheel.SpinCompleted += {this, [this, &wheel] { Spawn(HideWithWheel(wheel)); }};
   wheel.Owner().SetActive(true);
-  wheel.Unlock(sectors, awardedIndex);
+  wheel.Unlock(prizes);
 }
 
 Task<> MoleWheelPopupView::HideWithWheel(FortuneWheelView& wheel) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <vector>
 
 #include "client/features/minigames/whack_a_mole/ui/event_popup.h"
 #include "client/features/minigames/wheel/fortune_wheel_view.h"
@@ -21,7 +20,7 @@ class MoleWheelPopupView final : public EventPopup {
   Ref<GameObject> WheelParent{"_fortuneWheelSpawnContainer"};
 
   // Chooses the wheel by the number of sectors. If there is none, the popup hides at once.
-  void Show(const std::vector<minigames::FortuneWheelReward>& sectors, int awardedIndex);
+  void Show(const minigames::FortuneWheel& prizes);
 
  private:
   Task<> HideWithWheel(minigames::FortuneWheelView& wheel);

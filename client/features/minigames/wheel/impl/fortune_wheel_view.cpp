@@ -17,8 +17,8 @@ void FortuneWheelView::OnCreated() {
                           }};
 }
 
-void FortuneWheelView::Unlock(const std::vector<FortuneWheelReward>& rewards, std::int64_t sector) {
-  SetRewards(rewards, sector);
+void FortuneWheelView::Unlock(const FortuneWheel& prizes) {
+  SetPrizes(prizes);
   _isLocked = false;
   LockOverlay->SetActive(false);
 }

@@ -13,8 +13,8 @@ void MilestoneWheelView::OnCreated() {
   CloseButton->Clicked += {this, &MilestoneWheelView::Close};
 }
 
-void MilestoneWheelView::Show(const std::vector<FortuneWheelReward>& rewards, std::int64_t sector, bool isLocked) {
-  SetRewards(rewards, sector);
+void MilestoneWheelView::Show(const FortuneWheel& prizes, bool isLocked) {
+  SetPrizes(prizes);
   Owner().SetActive(true);
   WheelAnimator->SetTrigger(isLocked ? "show_locked_wheel" : "show_unlocked_wheel");
   CloseButton->Interactable = isLocked;

@@ -21,15 +21,16 @@ void TurningWheel::OnStart() {
   _startScale = ScaleFXContainer->LocalScale();
 }
 
-void TurningWheel::SetRewards(const std::vector<FortuneWheelReward>& rewards, std::int64_t target) {
-  _target = target;
-  const int count = std::min({*SectorsQty, RewardsContainer->ChildCount(), static_cast<int>(rewards.size())});
+void TurningWheel::SetPrizes(const FortuneWheel& prizes) {
+  const auto& sectors = prizes.Sectors;
+  _target = prizes.AwardedIndex;
+  const int count = std::min({*SectorsQty, RewardsContainer->ChildCount(), static_cast<int>(sectors.size())});
   for (int i = 0; i < count; ++i) {
     auto* label = RewardsContainer->Child(i).Get<Text>();
     if (!label) return;
-    switch (rewards[i].Type) {
+    switch (sectors[i].Type) {
       case FortuneWheelRewardType::Coins:
-        label->SetText(liveops::StyledAmountText(rewards[i].Value));
+        label->SetText(liveops::StyledAmountText(sectors[i].Value));
         break;
       case FortuneWheelRewardType::NoReward:
         label->SetText("");

@@ -35,7 +35,7 @@ TEST_F(WheelTest, StopsOnceAtTheAwardedSector) {
     auto& wheel = Open<FortuneWheelView>(sectors);
     int completed = 0;
     wheel.SpinCompleted += [&] { ++completed; };
-    wheel.Unlock({}, awarded);
+    wheel.Unlock({.AwardedIndex = awarded});
     _stage.Tap(wheel.SpinButton);
     _stage.Wait(1);
     EXPECT_EQ(completed, 0);
@@ -52,7 +52,7 @@ TEST_F(WheelTest, GoesOnWithoutATurnIfNoSectorIsAwarded) {
     auto& wheel = Open<FortuneWheelView>(8);
     int completed = 0;
     wheel.SpinCompleted += [&] { ++completed; };
-    wheel.Unlock({}, awarded);
+    wheel.Unlock({.AwardedIndex = awarded});
     _stage.Tap(wheel.SpinButton);
     EXPECT_EQ(completed, 1);
     EXPECT_EQ(Angle(wheel), 0);
@@ -64,7 +64,7 @@ TEST_F(WheelTest, GrowsBeforeItTurnsAndCanGoBackToItsStart) {
   auto& wheel = Open<FortuneWheelView>(8);
   wheel.IsFocusScale = true;
   wheel.IsAutoRevive = true;
-  wheel.Unlock({}, 3);
+  wheel.Unlock({.AwardedIndex = 3});
   _stage.Tap(wheel.SpinButton);
   _stage.Wait(1.6f);
   EXPECT_EQ(Angle(wheel), 0);
@@ -78,7 +78,7 @@ TEST_F(WheelTest, GrowsBeforeItTurnsAndCanGoBackToItsStart) {
 
 TEST_F(WheelTest, NamesThePrizes) {
   auto& wheel = Open<FortuneWheelView>(5);
-  wheel.Unlock({{Coins, 12345}, {NoReward}, {Collectible}, {Gems, 3}}, 0);
+  wheel.Unlock({.Sectors = {{Coins, 12345}, {NoReward}, {Collectible}, {Gems, 3}}});
   std::vector<std::string> labels;
   for (const auto& each : wheel.RewardsContainer->Children()) {
     if (const auto* label = each->Get<Text>()) labels.push_back(label->GetText());
@@ -92,7 +92,7 @@ TEST_F(WheelTest, OfAMilestoneCanOnlyBeClosedWhileItIsLocked) {
     int closed = 0, completed = 0;
     wheel.Closed += [&] { ++closed; };
     wheel.SpinCompleted += [&] { ++completed; };
-    wheel.Show({{Coins, 5}}, 2, isLocked);
+    wheel.Show({.Sectors = {{Coins, 5}}, .AwardedIndex = 2}, isLocked);
     EXPECT_EQ(_stage.CanTap(wheel.SpinButton), !isLocked);
     EXPECT_EQ(_stage.CanTap(wheel.CloseButton), isLocked);
     _stage.Tap(isLocked ? wheel.CloseButton : wheel.SpinButton);

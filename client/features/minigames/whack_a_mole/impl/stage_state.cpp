@@ -1,4 +1,4 @@
-#include "client/features/minigames/whack_a_mole/impl/level_state.h"
+#include "client/features/minigames/whack_a_mole/impl/stage_state.h"
 
 #include <algorithm>
 #include <utility>
@@ -19,42 +19,42 @@ bool IsHelmet(std::string_view key) {
 
 }  // namespace
 
-std::string ToSavedData(const LevelState& level) {
+std::string ToSavedData(const StageState& stage) {
   JsonArray moles;
-  for (const MoleConfig& each : level.MoleStates) {
+  for (const MoleConfig& each : stage.Moles) {
     moles.push_back(JsonObject{{"Reward", each.Reward},
                                {"IsActive", each.MoleActive},
                                {"HasHelmet", each.HasHelmet},
                                {"IsHelmetBroken", each.IsHelmetCrashed}});
   }
-  return Json(JsonObject{{"initialized", level.IsLevelInitialized}, {"saved_data", std::move(moles)}}).ToString();
+  return Json(JsonObject{{"initialized", stage.IsStarted}, {"saved_data", std::move(moles)}}).ToString();
 }
 
-LevelState FromSavedData(std::string_view text) {
+StageState FromSavedData(std::string_view text) {
   const Json saved = Json::Parse(text);
   if (!saved["saved_data"].IsArray()) throw JsonException("The saved stage has no moles.");
-  LevelState level{.IsLevelInitialized = saved["initialized"].As<bool>()};
+  StageState stage{.IsStarted = saved["initialized"].As<bool>()};
   for (const Json& each : saved["saved_data"].Items()) {
-    level.MoleStates.push_back({.MoleActive = each["IsActive"].As<bool>(),
-                                .HasHelmet = each["HasHelmet"].As<bool>(),
-                                .IsHelmetCrashed = each["IsHelmetBroken"].As<bool>(),
-                                .Reward = each["Reward"].Or("")});
+    stage.Moles.push_back({.MoleActive = each["IsActive"].As<bool>(),
+                           .HasHelmet = each["HasHelmet"].As<bool>(),
+                           .IsHelmetCrashed = each["IsHelmetBroken"].As<bool>(),
+                           .Reward = each["Reward"].Or("")});
   }
-  return level;
+  return stage;
 }
 
-LevelState NewLevel(std::vector<std::string> keys, IRandom& random) {
+StageState NewStage(std::vector<std::string> keys, IRandom& random) {
   random.Shuffle(keys);
   auto helmets = std::ranges::count_if(keys, IsHelmet);
-  LevelState level;
+  StageState stage;
   for (std::string& each : keys) {
     if (IsHelmet(each)) continue;
     const bool hasHelmet = helmets > 0 && !Contains(each, kMinusStage);
     if (hasHelmet) --helmets;
-    level.MoleStates.push_back({.MoleActive = true, .HasHelmet = hasHelmet, .Reward = std::move(each)});
+    stage.Moles.push_back({.MoleActive = true, .HasHelmet = hasHelmet, .Reward = std::move(each)});
   }
-  random.Shuffle(level.MoleStates);
-  return level;
+  random.Shuffle(stage.Moles);
+  return stage;
 }
 
 }  // namespace qs::whack_a_mole

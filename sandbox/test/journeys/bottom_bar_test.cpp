@@ -98,7 +98,7 @@ TEST_F(BottomBarJourney, LeavesTheMiddleOfTheScreenToTheTiles) {
   const GameObject& lobby = _stage.Find("LobbyView");
   const Vector2 screen(static_cast<float>(_stage.Screen().Width()), static_cast<float>(_stage.Screen().Height()));
   for (float x = 0.2f; x < 0.8f; x += 0.02f) {
-    for (float y = 0.2f; y < 0.82f; y += 0.02f) {  // the corner with the offers is beside the heading above them
+    for (float y = 0.2f; y < 0.8f; y += 0.02f) {  // the events and offers are beside the heading above them
       const GameObject* hit = FindUnderPointer(_stage.Engine().GetScene(), screen * Vector2(x, y)).Object;
       ASSERT_FALSE(hit && hit->IsBelow(lobby)) << PathOf(*hit);
     }

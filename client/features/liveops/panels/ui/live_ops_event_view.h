@@ -59,6 +59,7 @@ class LiveOpsEventView final : public Component {
 
  private:
   void OnCreated() override;
+  void OnDestroyed() override;
   void OnPressed();
   void OnDisplayAmountChanged(std::int64_t) { ProcessUpdate(); }
 

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <string>
 #include <unordered_map>
 
 #include "base/event.h"
@@ -69,6 +70,10 @@ class Engine : public Object {
   Event<> LowMemory;
   bool IsPaused() const { return _isPaused; }
   bool HasQuit() const { return _hasQuit; }
+
+  // Another application opens this one by a link. On a phone, that happens before the client leaves the background.
+  void OpenLink(const std::string& url) { LinkOpened(url); }
+  Event<const std::string&> LinkOpened;
 
   // Raised when a hook, a routine or a listener of a moment throws. The frame continues.
   Event<std::exception_ptr>& Failed();

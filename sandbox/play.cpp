@@ -42,9 +42,7 @@
 #include "sandbox/games/reels_pages.h"
 #include "sandbox/local_backend.h"
 #include "sandbox/options.h"
-#include "sandbox/phone/java_classes.h"
-#include "sandbox/phone/play_store.h"
-#include "sandbox/phone/social_sign_in.h"
+#include "sandbox/phone/phone.h"
 #include "sandbox/walk/frame_costs.h"
 #include "sandbox/walk/hand.h"
 #include "sandbox/walk/rounds.h"
@@ -128,11 +126,7 @@ class Client : public Object {
     } else if (!_options.IsHeadless) {
       Say("There is no display, so no window opens.");
     }
-    _store->Preset = _options.Payments;
     _canAsk = _window && !_options.Walks && _options.Rounds == 0 && !_options.Spree;
-    if (!_canAsk && !_store->Preset) _store->Preset = PlayStore::Outcome::Buy;
-    _signIn->Preset = _options.SignIns;
-    if (!_canAsk && !_signIn->Preset) _signIn->Preset = SocialSignIn::Outcome::SignIn;
     _application = Make<app::Application>(*_engine);
     _application->Start();
     _uiState = &_application->GetContainer().Get<app::IUIStateModel>();
@@ -145,11 +139,9 @@ class Client : public Object {
   // Returns false when the run should end.
   bool Step(float seconds) {
     if (_window) _window->Poll(*_engine);
-    const bool isPaying = !_store->Asking().empty();
-    const bool isSigningIn = !_signIn->Asking().empty();
-    _engine->Pause(isPaying || isSigningIn || _isInBrowser || (_window && _window->IsMinimized()));
-    if (isPaying) AskForPayment();
-    if (isSigningIn) AskToSignIn();
+    IPhoneQuestion* const asked = _phone->Asked();
+    _engine->Pause(asked || _isInBrowser || (_window && _window->IsMinimized()));
+    if (asked) Ask(*asked);
     if (_isInBrowser) AskToReturn();
     if (_engine->IsPaused()) return !_engine->HasQuit();
     _costs.Measure([&] { _engine->Step(seconds); });
@@ -191,8 +183,10 @@ class Client : public Object {
     device->AssumeReachability(NetworkReachability::LocalAreaNetwork);
     device->UrlOpened += {this, [this](const std::string&) { _isInBrowser = true; }};
     BecomePhone(device->Facts);
-    _signIn = Make<SocialSignIn>(_java);
-    _store = Make<PlayStore>(_java, JoinPath(folders.Persistent, "play_store.json"));
+    Platform::Use<IJavaBridge>(_java);
+    _phone = Make<Phone>(_java, folders.Persistent);
+    _phone->Store->Preset = _options.Payments;
+    _phone->SignIn->Preset = _options.SignIns;
     UseNativeLibraries();
     ReelsPages::Install();
     if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());
@@ -211,28 +205,16 @@ class Client : public Object {
     Platform::Use<IOnScreenKeyboard>(std::make_shared<VirtualKeyboard>(false));
   }
 
-  void BecomePhone(DeviceFacts& facts) {
+  static void BecomePhone(DeviceFacts& facts) {
     facts.Platform = RuntimePlatform::Android;
     facts.OperatingSystem = "Android OS 13 / API-33";
-    _java->StopRecording();
-    AddJavaClasses(*_java);
-    Platform::Use<IJavaBridge>(_java);
   }
 
-  // Shows the question for one frame. As on a phone, the client is paused while the store covers it.
-  void AskForPayment() {
-    using enum PlayStore::Outcome;
-    constexpr PlayStore::Outcome kOutcomes[] = {Buy, Pending, Fail, Cancel};
-    const auto pressed = _window->Ask(_engine->GetScene(), _store->Question(),
-                                      {"Pay", "Pay later, in cash", "Let the payment fail", "Cancel"});
-    if (pressed) _store->Decide(kOutcomes[*pressed]);
-  }
-
-  void AskToSignIn() {
-    const auto pressed = _window->Ask(_engine->GetScene(), _signIn->Question(), {"Sign in", "Let it fail", "Cancel"});
-    constexpr SocialSignIn::Outcome kOutcomes[] = {SocialSignIn::Outcome::SignIn, SocialSignIn::Outcome::Fail,
-                                                   SocialSignIn::Outcome::Cancel};
-    if (pressed) _signIn->Decide(kOutcomes[*pressed]);
+  // Shows the question for one frame. If nobody is there to answer, it gets the usual answer.
+  void Ask(IPhoneQuestion& asked) {
+    const std::optional<std::size_t> pressed =
+        _canAsk ? _window->Ask(_engine->GetScene(), asked.Question(), asked.Answers()) : 0;
+    if (pressed) asked.Answer(*pressed);
   }
 
   // The browser has a window of its own here, so the client cannot see when the player has finished there.
@@ -319,8 +301,7 @@ class Client : public Object {
   std::optional<TemporaryFolder> _freshHome;
   const std::shared_ptr<FakeJavaBridge> _java = std::make_shared<FakeJavaBridge>();
   const std::shared_ptr<CurlTransport> _requests = std::make_shared<CurlTransport>();
-  std::shared_ptr<PlayStore> _store;
-  std::shared_ptr<SocialSignIn> _signIn;
+  std::shared_ptr<Phone> _phone;
   std::shared_ptr<VirtualScreen> _screen;
   std::shared_ptr<Engine> _engine;
   std::shared_ptr<Window> _window;

@@ -142,6 +142,15 @@ std::string PlayStore::Question() const {
   return product["description"].Or("") + '\n' + product["formattedPrice"].Or("");
 }
 
+std::vector<std::string> PlayStore::Answers() const {
+  return {"Pay", "Pay later, in cash", "Let the payment fail", "Cancel"};
+}
+
+void PlayStore::Answer(std::size_t index) {
+  constexpr Outcome kOutcomes[] = {Outcome::Buy, Outcome::Pending, Outcome::Fail, Outcome::Cancel};
+  Decide(kOutcomes[index]);
+}
+
 void PlayStore::Decide(Outcome outcome) {
   const std::string productId = std::exchange(_asking, {});
   if (productId.empty()) throw InvalidOperationException("The store asks for no payment");

@@ -9,6 +9,7 @@
 
 #include "base/json.h"
 #include "base/object.h"
+#include "sandbox/phone/phone_question.h"
 
 namespace qs {
 class FakeJavaBridge;
@@ -19,7 +20,7 @@ namespace qs::sandbox {
 // The phone's store, behind the Java class through which the client reaches Google Play. It answers on another thread.
 // A file remembers every purchase, so the next start of the client finds what it has not yet consumed. The file is
 // written before the client learns of a purchase, and counts as what the store has charged.
-class PlayStore final : public Object {
+class PlayStore final : public Object, public IPhoneQuestion {
  public:
   enum class Outcome { Buy, Cancel, Pending, Fail };
   static std::optional<Outcome> FindOutcome(const std::string& name);  // "buy", "cancel", "pending", "fail"
@@ -29,7 +30,10 @@ class PlayStore final : public Object {
 
   // The product that the player is asked to pay for. Empty if there is none.
   const std::string& Asking() const { return _asking; }
-  std::string Question() const;  // with the product's name and price, on two lines
+  bool IsAsked() const override { return !_asking.empty(); }
+  std::string Question() const override;  // with the product's name and price, on two lines
+  std::vector<std::string> Answers() const override;
+  void Answer(std::size_t index) override;
   // Ends the question.
   void Decide(Outcome outcome);
   // If set, decides every purchase at once.

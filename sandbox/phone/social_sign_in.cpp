@@ -105,6 +105,13 @@ void SocialSignIn::Ask(const std::string& network) {
 
 std::string SocialSignIn::Question() const { return "Sign in with " + _asking + "\nas Ada Reel?"; }
 
+std::vector<std::string> SocialSignIn::Answers() const { return {"Sign in", "Let it fail", "Cancel"}; }
+
+void SocialSignIn::Answer(std::size_t index) {
+  constexpr Outcome kOutcomes[] = {Outcome::SignIn, Outcome::Fail, Outcome::Cancel};
+  Decide(kOutcomes[index]);
+}
+
 void SocialSignIn::Decide(Outcome outcome) {
   const std::string network = std::exchange(_asking, {});
   if (network.empty()) throw InvalidOperationException("No network asks the player to sign in");

@@ -7,6 +7,7 @@
 
 #include "base/json.h"
 #include "base/object.h"
+#include "sandbox/phone/phone_question.h"
 
 namespace qs {
 class FakeJavaBridge;
@@ -17,7 +18,7 @@ namespace qs::sandbox {
 
 // The sign-in screens of Google and Facebook on the phone, behind the Java classes through which the client reaches
 // them. They answer on another thread. The phone forgets who is signed in when the program ends.
-class SocialSignIn final : public Object {
+class SocialSignIn final : public Object, public IPhoneQuestion {
  public:
   enum class Outcome { SignIn, Cancel, Fail };
   static std::optional<Outcome> FindOutcome(const std::string& name);  // "sign-in", "cancel", "fail"
@@ -26,7 +27,10 @@ class SocialSignIn final : public Object {
 
   // The network that asks the player to sign in: "Google" or "Facebook". Empty if there is none.
   const std::string& Asking() const { return _asking; }
-  std::string Question() const;
+  bool IsAsked() const override { return !_asking.empty(); }
+  std::string Question() const override;
+  std::vector<std::string> Answers() const override;
+  void Answer(std::size_t index) override;
   // Ends the question.
   void Decide(Outcome outcome);
   // If set, decides every sign-in at once.

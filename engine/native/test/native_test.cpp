@@ -3,9 +3,12 @@
 #include <thread>
 
 #include "base/main_thread.h"
+#include "engine/engine.h"
 #include "engine/native/java_bridge.h"
 #include "engine/native/native_library.h"
+#include "engine/native/scene_message.h"
 #include "engine/native/web_view.h"
+#include "engine/scene/scene.h"
 #include "engine/testing/device/fake_java_bridge.h"
 #include "engine/testing/device/fake_native.h"
 #include "engine/testing/device/fake_platform.h"
@@ -109,6 +112,26 @@ TEST_F(JavaTest, WhatIsMissingIsSaid) {
     EXPECT_EQ(failure.JavaClass, "java.lang.ClassNotFoundException");
     EXPECT_EQ(failure.Message(), "java.lang.ClassNotFoundException: com.orvane.android.BuildInfoProvider");
   }
+}
+
+class Receiver final : public Component, public ISceneMessageReceiver {
+ public:
+  std::vector<std::string> Received;
+
+  void OnMessage(const std::string& method, const std::string& text) override {
+    Received.push_back(method + " " + text);
+  }
+};
+
+TEST(SceneMessageTest, ReachesTheObjectOfThatNameInTheNextFrame) {
+  const FakePlatform platform;
+  const auto engine = Make<Engine>();
+  const auto& receiver = engine->GetScene().Create("Bridge").Add<Receiver>();
+  std::thread([] { SendSceneMessage("Bridge", "onDone", "1"); }).join();
+  SendSceneMessage("Missing", "onDone", "2");
+  EXPECT_THAT(receiver.Received, IsEmpty());
+  engine->Step(0);
+  EXPECT_THAT(receiver.Received, ElementsAre("onDone 1"));
 }
 
 TEST(NativeLibraryTest, ExportsAreFoundWhenFirstCalled) {

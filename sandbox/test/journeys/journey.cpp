@@ -31,7 +31,6 @@
 #include "sandbox/games/native_libraries.h"
 #include "sandbox/games/reels_pages.h"
 #include "sandbox/games/reels_picture.h"
-#include "sandbox/phone/java_classes.h"
 
 namespace qs::sandbox {
 
@@ -84,10 +83,7 @@ Journey::Journey(const std::string& files) {
                         _stage.Platform().Folders->StreamingAssets + "/EmbeddedBundles",
                         std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
   _stage.Engine().Get<GraphicsDevice>().CompressedFormats.clear();
-  AddJavaClasses(*_stage.Platform().Java);
-  _stage.Platform().Java->StopRecording();
-  _store = Make<PlayStore>(_stage.Platform().Java, _stage.Platform().Folders->Persistent + "/play_store.json");
-  _signIn = Make<SocialSignIn>(_stage.Platform().Java);
+  _phone = Make<Phone>(_stage.Platform().Java, _stage.Platform().Folders->Persistent);
   UseNativeLibraries();
   _pages = ReelsPages::Install();
 }

@@ -13,8 +13,7 @@
 #include "engine/testing/device/fake_preferences.h"
 #include "engine/testing/device/temporary_folder.h"
 #include "sandbox/backend/backend.h"
-#include "sandbox/phone/play_store.h"
-#include "sandbox/phone/social_sign_in.h"
+#include "sandbox/phone/phone.h"
 
 namespace qs::sandbox {
 
@@ -47,8 +46,9 @@ class Journey : public testing::Test {
   // The backend exists before the client starts, so a test can prepare the player and the features first.
   Backend& GetBackend() { return *_backend; }
   Player& GetPlayer() { return _backend->GetPlayer(); }
-  PlayStore& GetStore() { return *_store; }
-  SocialSignIn& GetSignIn() { return *_signIn; }
+  Phone& GetPhone() { return *_phone; }
+  PlayStore& GetStore() { return *_phone->Store; }
+  SocialSignIn& GetSignIn() { return *_phone->SignIn; }
   template <class T>
   T& GetFeature() {
     return _backend->Get<T>();
@@ -110,8 +110,7 @@ class Journey : public testing::Test {
   explicit Journey(const std::string& files);
 
   std::optional<Backend> _backend;  // declared first, because it must outlive the stage
-  std::shared_ptr<PlayStore> _store;
-  std::shared_ptr<SocialSignIn> _signIn;
+  std::shared_ptr<Phone> _phone;
 
  protected:
   app::ClientStage _stage;

@@ -146,8 +146,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
   }
 
   void TakeStep() {
-    if (!GetStore().Asking().empty() && Chance(0.7f)) return Pay();
-    if (!GetSignIn().Asking().empty() && Chance(0.7f)) return SignIn();
+    if (IPhoneQuestion* asked = GetPhone().Asked(); asked && Chance(0.7f)) return Answer(*asked);
     if (!_stage.Platform().Device->OpenedUrls.empty() && Chance(0.7f)) return ComeBackFromBrowser();
     if (_stage.Keyboard().IsVisible()) return Type();
     const float what = _random.Real(0, 100);
@@ -290,27 +289,17 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     _stage.Wait(seconds);
   }
 
-  // The store covers the client, which is paused meanwhile.
-  void Pay() {
-    static constexpr const char* kNames[] = {"buy", "cancel", "pending", "fail"};
-    const char* const name = kNames[_random.Integer(0, std::size(kNames))];
-    Note(std::string("ends the payment with: ") + name);
+  // The phone covers the client, which is paused meanwhile.
+  void Answer(IPhoneQuestion& asked) {
+    const auto answers = asked.Answers();
+    const int index = _random.Integer(0, static_cast<int>(answers.size()));
+    Note("is asked \"" + asked.Question() + "\" and answers: " + answers[index]);
     _stage.Engine().Pause(true);
-    GetStore().Decide(*PlayStore::FindOutcome(name));
+    asked.Answer(index);
     _stage.Engine().Pause(false);
   }
 
-  // The network's own screen covers the client too.
-  void SignIn() {
-    static constexpr const char* kNames[] = {"sign-in", "cancel", "fail"};
-    const char* const name = kNames[_random.Integer(0, std::size(kNames))];
-    Note(std::string("ends the sign-in with: ") + name);
-    _stage.Engine().Pause(true);
-    GetSignIn().Decide(*SocialSignIn::FindOutcome(name));
-    _stage.Engine().Pause(false);
-  }
-
-  // So does the browser. In the web store's checkout, the player may pay.
+  // The browser covers the client too. In the web store's checkout, the player may pay.
   void ComeBackFromBrowser() {
     std::vector<std::string>& pages = _stage.Platform().Device->OpenedUrls;
     const bool hasPaid = pages.back().find("/webstore/checkout") != std::string::npos && Chance(0.5f);
@@ -493,8 +482,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
       if (Now() - start > 600) {
         ADD_FAILURE() << "The player does not find back to the lobby, but reads:\n" << Join(_stage.Texts(), "\n");
       }
-      if (!GetStore().Asking().empty()) GetStore().Decide(Outcome::Cancel);
-      if (!GetSignIn().Asking().empty()) GetSignIn().Decide(SocialSignIn::Outcome::Cancel);
+      if (IPhoneQuestion* asked = GetPhone().Asked()) asked->Answer(asked->Answers().size() - 1);
       if (isBackNext) {
         PressBack();
       } else if (Chance(0.5f)) {

@@ -1,8 +1,5 @@
 #include "base/container.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/tutorials/ftue_next_gen_first_app_journey_tutorial_manager.h"
-#include "client/features/tutorials/ftue_next_gen_model.h"
-#include "client/features/tutorials/ftue_next_gen_out_of_coins_tutorial_manager.h"
 #include "client/features/tutorials/tutorial_manager.h"
 #include "client/features/tutorials/tutorial_model.h"
 #include "client/features/tutorials/tutorial_v3_model.h"
@@ -34,30 +31,14 @@ class NoTutorials final : public Object,
   }
 };
 
-class NoOnboarding final : public Object,
-                           public tutorials::IFtueNextGenModel,
-                           public tutorials::IFtueNextGenFirstAppJourneyTutorialManager,
-                           public tutorials::IFtueNextGenOutOfCoinsTutorialManager {
- public:
-  bool IsFeatureEnabled() const override { return false; }
-  bool CanShowMilestoneTutorialStep() const override { return false; }
-  bool CanShowOutOfCoinsTutorialStep() const override { return false; }
-  void ShowOutOfCoinsTutorialStep() override {}
-};
-
 void BindTutorialsStandIns(Container& container) {
-  container.Bind<NoOnboarding>()
-      .As<tutorials::IFtueNextGenModel, tutorials::IFtueNextGenFirstAppJourneyTutorialManager,
-          tutorials::IFtueNextGenOutOfCoinsTutorialManager>();
   container.Bind<NoTutorials>()
       .As<tutorials::ITutorialModel, tutorials::ITutorialV3Model, tutorials::ITutorialManager>();
 }
 
 const Unbuilt kTutorials({
-    .Bindings = {"TutorialModel", "TutorialV3Model", "FTUENextGenInstaller", "TutorialManager"},
-    .LoadingSteps = {"DownloadFtueNextGenAssets", "TutorialModel", "TutorialV3Model", "TutorialManager"},
-    .Handlers = {"FtueNextGenTutorialHandler"},
-    .Views = {"FtueNextGenCrmInboxView"},
+    .Bindings = {"TutorialModel", "TutorialV3Model", "TutorialManager"},
+    .LoadingSteps = {"TutorialModel", "TutorialV3Model", "TutorialManager"},
     .StandIns = BindTutorialsStandIns,
 });
 

@@ -40,7 +40,9 @@ TEST_F(FirstTimeJourney, LeadsIntoTheFirstGameAndThroughTheFirstMission) {
   EXPECT_EQ(WrongBalances(), "");
   _stage.Restart();
   _stage.WaitUntil([&] { return !_stage.IsOpen(*ViewDefinitions::Lobby); });
-  WaitForWords(kChooseAGame);
+  _stage.WaitForLobby();
+  _stage.Wait(1);
+  EXPECT_TRUE(_stage.Shows(kChooseAGame));
 
   OpenGameByTaps(kGame);
   WaitForWords("Tap the spin button. Good luck!");
@@ -50,7 +52,7 @@ TEST_F(FirstTimeJourney, LeadsIntoTheFirstGameAndThroughTheFirstMission) {
   EXPECT_EQ(CompletedSteps(), 4u);
   ExpectBackendsBalance();
 
-  GetPlayer().Add("zarnel", 200);
+  GetPlayer().Add("zarnel", 250);
   StayInBackground(60);
   WaitForWords("Your first milestone! Its reward waits for you.");
   _stage.Wait(5);

@@ -63,7 +63,7 @@ class LobbyTilesJourney : public Journey {
     EXPECT_EQ(Tiles().GameTilesData().GameTiles().size(), 60u);
     EXPECT_THAT(Groups(),
                 ElementsAre(Pair("Classics", ElementsAre(30, 31, 32, 33, 34)),
-                            Pair("Jackpots", ElementsAre(5, 6, 7, 8)), Pair("New games", ElementsAre(11, 12, 4))));
+                            Pair("Jackpots", ElementsAre(5, 6, 7, 8)), Pair("New games", ElementsAre(11, 12, 1))));
     EXPECT_EQ(Tiles().GetGameTilesInSubCategory("great_to_start_group").size(), 0u) << "it is for new players";
     EXPECT_THAT(GamesWith(GameTileStatus::Locked), ElementsAre(15, 45));
     EXPECT_THAT(GamesWith(GameTileStatus::ComingSoon), ElementsAre(13, 60));

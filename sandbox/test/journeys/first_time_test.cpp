@@ -1,3 +1,6 @@
+#include "api/init/records.h"
+#include "client/features/lobby/data/lobby_tiles_provider.h"
+#include "client/features/slots/games_storage.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/bonuses.h"
@@ -38,11 +41,15 @@ TEST_F(FirstTimeJourney, LeadsIntoTheFirstGameAndThroughTheFirstMission) {
   WaitForWords(kChooseAGame);
   EXPECT_EQ(GetPlayer().Balance("coins"), coins + 500'000);
   EXPECT_EQ(WrongBalances(), "");
+  _stage.Get<slots::IGamesStorage>().SetRedirectGameId(20);  // by a link
   _stage.Restart();
   _stage.WaitUntil([&] { return !_stage.IsOpen(*ViewDefinitions::Lobby); });
   _stage.WaitForLobby();
   _stage.Wait(1);
   EXPECT_TRUE(_stage.Shows(kChooseAGame));
+  const auto group = _stage.Get<lobby::ILobbyTilesProvider>().GetGameTilesInSubCategory("great_to_start_group");
+  ASSERT_EQ(group.size(), 3u);
+  EXPECT_EQ(group[0]->GameTileSettings()->GameId, 20);
 
   OpenGameByTaps(kGame);
   WaitForWords("Tap the spin button. Good luck!");

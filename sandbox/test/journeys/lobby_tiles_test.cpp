@@ -61,10 +61,11 @@ class LobbyTilesJourney : public Journey {
   void ExpectTheSandboxGames() {
     using testing::Pair;
     EXPECT_EQ(Tiles().GameTilesData().GameTiles().size(), 60u);
-    EXPECT_THAT(Groups(),
-                ElementsAre(Pair("Classics", ElementsAre(30, 31, 32, 33, 34)),
-                            Pair("Jackpots", ElementsAre(5, 6, 7, 8)), Pair("New games", ElementsAre(11, 12, 1))));
-    EXPECT_EQ(Tiles().GetGameTilesInSubCategory("great_to_start_group").size(), 0u) << "it is for new players";
+    EXPECT_THAT(
+        Groups(),
+        ElementsAre(Pair("Classics", ElementsAre(30, 31, 32, 33, 34)), Pair("Great to start", ElementsAre(1, 2, 3)),
+                    Pair("Jackpots", ElementsAre(5, 6, 7, 8)), Pair("New games", ElementsAre(11, 12, 4))));
+    EXPECT_EQ(Tiles().GetGameTilesInSubCategory("favourites_group").size(), 3u);
     EXPECT_THAT(GamesWith(GameTileStatus::Locked), ElementsAre(15, 45));
     EXPECT_THAT(GamesWith(GameTileStatus::ComingSoon), ElementsAre(13, 60));
     EXPECT_THAT(GamesWhere([](auto& tile) { return tile.Theme == "Generic"; }),
@@ -81,9 +82,9 @@ TEST_F(LobbyTilesJourney, ListsTheGamesAfterTheStartAGameUpdateAndASoftRestart) 
   ExpectTheSandboxGames();
   EXPECT_THAT(GamesWith(GameTileStatus::ZarnelLocked), ElementsAre(10, 25));
 
-  const auto group = Tiles().GetGameTile(5)->GameTileGroupSubcategory();
+  const auto group = Tiles().GetGameTile(1)->GameTileGroupSubcategory();
   Await(_stage.Get<network::IMeridialService>().GameUpdateCall({.GameCategories = true}, {}));
-  EXPECT_NE(Tiles().GetGameTile(5)->GameTileGroupSubcategory(), group);
+  EXPECT_NE(Tiles().GetGameTile(1)->GameTileGroupSubcategory(), group);
   ExpectTheSandboxGames();
 
   GetPlayer().Add("zarnel", 200);

@@ -5,6 +5,7 @@
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
 #include "client/features/seasons/testing/fake_season_model.h"
+#include "client/features/slots/slot_game_loader.h"
 #include "client/features/store/process_payment_command.h"
 #include "client/features/store/store_model.h"
 #include "client/gui/views/view_definitions.h"
@@ -21,12 +22,14 @@ namespace qs::sandbox {
 namespace {
 
 using marketing::DeepLinkInfo;
+using marketing::IDeepLinkProvider;
 using marketing::NotificationData;
 using views::ViewDefinitions;
 
 // Counts how often links lead to it.
 class LinkTarget final : public Object, public marketing::IDeepLinkRedirectHandler {
  public:
+  std::string Name() const override { return "LinkTarget"; }
   std::string RedirectionUnavailabilityReason() const override { return ""; }
   void SetRedirectionSubtype(std::string) override {}
   bool IsCorrectHandler(const std::string& value) override { return value == "picnic"; }
@@ -155,6 +158,77 @@ TEST_F(LinksJourney, WaitsUntilThePlayerHasSeenTheNewSeason) {
   Tap("_exitButton");
   _stage.WaitUntil([&] { return _target->Visits == 1; });
   EXPECT_EQ(_stage.Restarts(), 0);
+}
+
+// Where the links of the real targets lead.
+class LinkTargetsJourney : public Journey {
+ protected:
+  struct Case {
+    IDeepLinkProvider::Parameters Link;
+    const views::CataloguedView& Opens;
+  };
+
+  static std::vector<Case> Targets() {
+    const auto to = [](const char* value) { return IDeepLinkProvider::Parameters{{"deep_link_value", value}}; };
+    return {
+        {to("collectables"), ViewDefinitions::CollectablesHome},
+        {to("crm_hub"), ViewDefinitions::CrmInboxMenuView},
+        {to("game_6"), ViewDefinitions::Game},
+        {to("golden_case"), ViewDefinitions::GoldenCasesMainView},
+        {to("zarnel_wheel"), ViewDefinitions::ZarnelWheelShop},
+        {to("mission_pack"), ViewDefinitions::MissionProgressPackMainView},
+        {to("missions"), ViewDefinitions::SeasonView},
+        {to("piggy_bank"), ViewDefinitions::PiggyBankShopPopup},
+        {to("rolling_offer"), ViewDefinitions::RollingOfferHomeView},
+        {to("shop"), ViewDefinitions::ShopView},
+        {{{"feature", "appcharge"}, {"public_key", "1"}, {"flow", "desktop"}}, ViewDefinitions::AppChargeOTPViewPopup}};
+  }
+  void OpenLink(const IDeepLinkProvider::Parameters& link) {
+    _stage.Get<network::IDataRouterService>().Publish<DeepLinkInfo>(std::make_shared<DeepLinkInfo>(DeepLinkInfo{link}));
+  }
+  void ExpectToSee(const Case& target) {
+    SCOPED_TRACE(target.Link.begin()->second);
+    _stage.WaitForView(*target.Opens);
+    _stage.Wait(5);
+    EXPECT_TRUE(_stage.IsOpen(*target.Opens)) << "something else took its place";
+  }
+};
+
+class LinkAtTheStart : public LinkTargetsJourney, public testing::WithParamInterface<std::size_t> {};
+
+TEST_P(LinkAtTheStart, LeadsToItsTarget) {
+  const Case target = Targets().at(GetParam());
+  Start();
+  OpenLink(target.Link);
+  ExpectToSee(target);
+  EXPECT_EQ(_stage.Restarts(), 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(Each, LinkAtTheStart, testing::Range<std::size_t>(0, 11));
+
+TEST_F(LinkTargetsJourney, LinksLeadFromTheLobbyAndFromAGame) {
+  StartToLobby();
+  for (const Case& each : Targets()) {
+    OpenLink(each.Link);
+    ExpectToSee(each);
+    _stage.Get<slots::ISlotGameLoader>().OpenGame(5);
+    _stage.WaitUntil([&] { return _stage.IsOpen(*ViewDefinitions::Game); });
+    _stage.Wait(2);
+    OpenLink(each.Link);
+    ExpectToSee(each);
+    SoftRestart();
+  }
+}
+
+TEST_F(LinkTargetsJourney, ALinkLeadsToTheDailyWheel) {
+  GetFeature<DailyWheel>().EndWait();
+  Start();
+  OpenLink({{"deep_link_value", "daily_wheel"}});
+  _stage.WaitForView(*ViewDefinitions::DailySupremeSpinPopup);
+  Tap("DailySpin_View/Close");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  _stage.Wait(3);
+  EXPECT_TRUE(IsInLobby()) << "the wheel opens once";
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "client/features/marketing/impl/deep_link_redirect_model.h"
+#include "client/features/marketing/links/impl/deep_link_redirect_model.h"
 
 #include <algorithm>
 #include <utility>
@@ -33,10 +33,9 @@ std::string ValueOf(const IDeepLinkProvider::Parameters& link, const std::string
   return found != link.end() ? found->second : "";
 }
 
-// The name by which the monitoring knows the handler.
+// The monitoring groups the reports by this name.
 std::string NameOf(const IDeepLinkRedirectHandler* handler) {
-  if (!handler) return "Null Redirection Handler";
-  return "Orvane.QS.DeepLink.Redirect.Handlers." + dynamic_cast<const Object&>(*handler).Type().Name();
+  return handler ? "Orvane.QS.DeepLink.Redirect.Handlers." + handler->Name() : "Null Redirection Handler";
 }
 
 }  // namespace

@@ -23,6 +23,7 @@ struct Options {
   bool EndsAtLobby = false;
   long GameId = 0;  // 0 means none
   std::vector<std::string> Taps;
+  std::string Link;  // its parameters, as in a URL
   bool WantsDailySpin = false;
   bool WantsTutorials = false;
   std::optional<long> Coins;
@@ -57,8 +58,8 @@ struct Options {
   static Options Read(std::span<const std::string> arguments);
   static std::string Usage();
 
-  // A free spin of the daily wheel would cover what is to be tapped.
-  bool IsDailySpinDue() const { return WantsDailySpin || (Taps.empty() && GameId == 0); }
+  // A free spin of the daily wheel would cover what is to be tapped, and a link would wait until it is over.
+  bool IsDailySpinDue() const { return WantsDailySpin || (Taps.empty() && GameId == 0 && Link.empty()); }
   // So would a popup with an offer. It would also stop the client that plays by itself.
   bool GetsOffers() const { return Taps.empty() && GameId == 0 && !Walks && Rounds == 0 && !Spree && !EndsAtLobby; }
 };

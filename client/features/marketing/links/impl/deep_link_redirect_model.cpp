@@ -45,14 +45,19 @@ void DeepLinkRedirectModel::Initialize() {
   _handlers = _container.All<IDeepLinkRedirectHandler>();
   _links.DeepLinkReceived += {this, &DeepLinkRedirectModel::OnLinkReceived};
   _dataRouter.Subscribe<api::init::IInitData>({this, &DeepLinkRedirectModel::OnInitData});
+  if (!_links.GetDeepLink().empty()) TakeLink();  // it arrived while the client was being composed
 }
 
-void DeepLinkRedirectModel::OnLinkReceived() {
+void DeepLinkRedirectModel::TakeLink() {
   LogLink();
   ChooseHandler();
   _links.ConsumeKeys({kRedirectKey});
   _payloads.push_back(_links.GetDeepLink());
   if (_isPlayerKnown) SendPayloads();
+}
+
+void DeepLinkRedirectModel::OnLinkReceived() {
+  TakeLink();
   // The location may be a popup over the loading screen, such as the one that asks for consent.
   if (_uiState.GetActiveStatus(app::UIState::Preloader) || !CanRedirect()) return;
   Log::Debug(this, kRestartEvent);

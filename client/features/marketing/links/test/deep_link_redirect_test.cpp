@@ -164,6 +164,16 @@ TEST_F(DeepLinkRedirectTest, LetsTheClientFinishLoading) {
   EXPECT_THAT(_neighbours->Sent, ElementsAre(IDeepLinkProvider::Parameters{{"campaign", "winter"}}));
 }
 
+TEST_F(DeepLinkRedirectTest, FollowsALinkThatArrivedWhileTheClientWasComposed) {
+  const auto links = _container.Create<DeepLinkProvider>();
+  links->AddDeepLink({{"deep_link_value", "shop"}});
+  _container.Instance(links).As<IDeepLinkProvider>().Override();
+  const auto model = _container.Create<DeepLinkRedirectModel>();
+  model->Initialize();
+  EXPECT_TRUE(model->CanRedirect());
+  EXPECT_EQ(_restarts->Restarts, 0);
+}
+
 TEST_F(DeepLinkRedirectTest, ForgetsTheTargetWhenALinkWithoutOneArrives) {
   _shop->IsOpen = false;
   for (const char* value : {"shop", "", "shop", "nowhere"}) Open(value);

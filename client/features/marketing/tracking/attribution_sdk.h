@@ -9,7 +9,7 @@
 namespace qs::marketing {
 
 // The SDK that finds out which link or advertisement has led the player to the client. Any call may throw. The events
-// are raised on the main thread.
+// are raised on the main thread, and never inside a call.
 class IAttributionSdk {
  public:
   struct Options {
@@ -21,9 +21,8 @@ class IAttributionSdk {
 
   virtual ~IAttributionSdk() = default;
 
-  // A JSON object: "status" is "FOUND", "NOT_FOUND" or "ERROR", "error" is "TIMEOUT", "NETWORK", "HTTP_STATUS_CODE" or
-  // "UNEXPECTED", and "deepLink" has the link's parameters. One of these is "is_deferred": the player has followed the
-  // link before he installed the client.
+  // A JSON object. "status" is "FOUND", "NOT_FOUND" or "ERROR", and "deepLink" has the link's parameters. One of these
+  // is "is_deferred": the player has followed the link before he installed the client.
   Event<const std::string&> DeepLinkResolved;
   // A flat JSON object that tells where the installation came from. Raised after every start.
   Event<const std::string&> ConversionDataReceived;

@@ -267,6 +267,7 @@ class Client : public Object {
       if (isPaused) Platform::Get<IPreferences>().Save();
     };
     _engine->Quitting += [] { Platform::Get<IPreferences>().Save(); };
+    _engine->LinkOpened += {_phone->Attribution.get(), &AttributionSdk::OpenLink};
   }
 
   void OnLogged(const LogMessage& message) {

@@ -5,6 +5,8 @@
 #include <vector>
 
 #include "base/object.h"
+#include "sandbox/phone/attribution_sdk.h"
+#include "sandbox/phone/google_services.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/phone/social_sign_in.h"
 
@@ -19,6 +21,8 @@ class Phone final : public Object {
 
   const std::shared_ptr<PlayStore> Store;
   const std::shared_ptr<SocialSignIn> SignIn;
+  const std::shared_ptr<GoogleServices> Google;
+  const std::shared_ptr<AttributionSdk> Attribution;
 
   // All that can cover the client. At most one of them is to be answered at a time.
   std::vector<IPhoneQuestion*> Questions() const;

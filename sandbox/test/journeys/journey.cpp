@@ -84,6 +84,7 @@ Journey::Journey(const std::string& files) {
                         std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
   _stage.Engine().Get<GraphicsDevice>().CompressedFormats.clear();
   _phone = Make<Phone>(_stage.Platform().Java, _stage.Platform().Folders->Persistent);
+  _stage.Engine().LinkOpened += {_phone->Attribution.get(), &AttributionSdk::OpenLink};
   UseNativeLibraries();
   _pages = ReelsPages::Install();
 }

@@ -1,9 +1,5 @@
-#include "base/main_thread.h"
 #include "base/text.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
-#include "client/core/network/data_router.h"
-#include "client/features/marketing/deep_link_info.h"
-#include "client/features/marketing/deep_link_provider.h"
 #include "client/features/marketing/notifications.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
@@ -26,8 +22,6 @@ class DeepLinkRedirectModel;
 namespace qs::sandbox {
 namespace {
 
-using marketing::DeepLinkInfo;
-using marketing::IDeepLinkProvider;
 using marketing::NotificationData;
 using views::ViewDefinitions;
 
@@ -35,14 +29,7 @@ class LinksJourney : public Journey {
  protected:
   // Leads to the shop at first.
   void OpenLink(const std::string& parameters = "deep_link_value=shop&campaign=winter") {
-    IDeepLinkProvider::Parameters link;
-    for (const auto& each : Split(parameters, '&')) {
-      const auto pair = Split(each, '=');
-      link[pair[0]] = pair[1];
-    }
-    MainThread::Post([&router = _stage.Get<network::IDataRouterService>(), link] {
-      router.Publish<DeepLinkInfo>(std::make_shared<DeepLinkInfo>(DeepLinkInfo{link}));
-    });
+    _stage.Engine().OpenLink("quellstar://open?" + parameters);
   }
   bool IsInShop() { return _stage.IsOpen(*ViewDefinitions::ShopView); }
   void WaitForShop() { _stage.WaitForView(*ViewDefinitions::ShopView); }
@@ -197,8 +184,8 @@ class DestinationsJourney : public LinksJourney, public testing::WithParamInterf
 
 TEST_P(DestinationsJourney, CanBeReachedFromAClosedClientAndFromTheLobbyAndFromAGame) {
   const bool restarts = &GetParam().Opens != &ViewDefinitions::AppChargeOTPViewPopup;
-  Start();
   FollowLink();
+  Start();
   ExpectToArrive(0);
 
   SoftRestart();

@@ -58,10 +58,14 @@ struct Options {
   static Options Read(std::span<const std::string> arguments);
   static std::string Usage();
 
-  // A free spin of the daily wheel would cover what is to be tapped, and a link would wait until it is over.
-  bool IsDailySpinDue() const { return WantsDailySpin || (Taps.empty() && GameId == 0 && Link.empty()); }
+  // A free spin of the daily wheel would cover what is to be tapped, and a link to another place would wait for it.
+  bool IsDailySpinDue() const {
+    return WantsDailySpin || (Taps.empty() && GameId == 0 && (Link.empty() || Link.ends_with("daily_wheel")));
+  }
   // So would a popup with an offer. It would also stop the client that plays by itself.
-  bool GetsOffers() const { return Taps.empty() && GameId == 0 && !Walks && Rounds == 0 && !Spree && !EndsAtLobby; }
+  bool GetsOffers() const {
+    return Taps.empty() && Link.empty() && GameId == 0 && !Walks && Rounds == 0 && !Spree && !EndsAtLobby;
+  }
 };
 
 }  // namespace qs::sandbox

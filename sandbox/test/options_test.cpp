@@ -27,12 +27,13 @@ TEST(SandboxOptions, KeepTheDailyWheelFromCoveringWhatIsToBeTapped) {
   EXPECT_FALSE(Read("--tap ShopButton").IsDailySpinDue());
   EXPECT_FALSE(Read("--game 6").IsDailySpinDue());
   EXPECT_FALSE(Read("--link shop").IsDailySpinDue());
+  EXPECT_TRUE(Read("--link daily_wheel").IsDailySpinDue());
   EXPECT_TRUE(Read("--tap SpinButton --daily-spin").IsDailySpinDue());
 }
 
 TEST(SandboxOptions, OfferSomethingOnlyToAPerson) {
   EXPECT_TRUE(Read("--fresh").GetsOffers());
-  for (const char* each : {"--walk", "--rounds 2", "--tap ShopButton", "--game 6"}) {
+  for (const char* each : {"--walk", "--rounds 2", "--tap ShopButton", "--game 6", "--link shop"}) {
     EXPECT_FALSE(Read(each).GetsOffers()) << each;
   }
 }

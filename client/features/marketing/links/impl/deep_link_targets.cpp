@@ -41,9 +41,9 @@ constexpr const char* kSourceLocation = "DeepLink";
 
 struct LinkedScreen {
   const char* HandlerName;
-  const char* Value;                                // in the link
-  const char* (*FindObstacle)(CommandFactory& of);  // why the screen cannot open now, or null
-  void (*Open)(CommandFactory& of, const std::string& subtype);
+  const char* Value;                                      // in the link
+  const char* (*FindObstacle)(CommandFactory& features);  // why the screen cannot open now, or null
+  void (*Open)(CommandFactory& features, const std::string& subtype);
   DeepLinkTarget Target = DeepLinkTarget::Other;
 };
 
@@ -53,71 +53,73 @@ const char* Unless(bool isAvailable, const char* obstacle = kUnspecifiedReason) 
 
 const LinkedScreen kScreens[] = {
     {"DeepLinkCollectablesRedirectHandler", "collectables",
-     [](CommandFactory& of) {
-       const auto cards = of.Get<collectables::ICollectablesModel>();
+     [](CommandFactory& features) {
+       const auto cards = features.Get<collectables::ICollectablesModel>();
        return Unless(cards->IsFeatureEnabled() && cards->Availability().Value()->IsAvailable());
      },
-     [](CommandFactory& of, const std::string&) {
-       of.Get<collectables::IOpenCollectablesCommand>()->Execute(true, "");
+     [](CommandFactory& features, const std::string&) {
+       features.Get<collectables::IOpenCollectablesCommand>()->Execute(true, "");
      }},
     {"DeepLinkCrmInboxRedirectHandler", "crm_hub",
-     [](CommandFactory& of) { return Unless(of.Get<inbox::ICrmInboxModel>()->IsCrmInboxAvailable()); },
-     [](CommandFactory& of, const std::string&) {
-       of.Get<views::IQuellstarViewManager>()->OpenView(views::ViewDefinitions::CrmInboxMenuView);
+     [](CommandFactory& features) { return Unless(features.Get<inbox::ICrmInboxModel>()->IsCrmInboxAvailable()); },
+     [](CommandFactory& features, const std::string&) {
+       features.Get<views::IQuellstarViewManager>()->OpenView(views::ViewDefinitions::CrmInboxMenuView);
      }},
     {"DeepLinkDailyWheelRedirectHandler", "daily_wheel",
-     [](CommandFactory& of) { return Unless(of.Get<daily_spin::IDailySupremeSpinModel>()->IsSpinReady()); },
-     [](CommandFactory& of, const std::string&) { of.Get<daily_spin::IOpenDailySupremeSpinCommand>()->Execute(); },
+     [](CommandFactory& features) { return Unless(features.Get<daily_spin::IDailySupremeSpinModel>()->IsSpinReady()); },
+     [](CommandFactory& features, const std::string&) {
+       features.Get<daily_spin::IOpenDailySupremeSpinCommand>()->Execute();
+     },
      DeepLinkTarget::DailyWheel},
     {"DeepLinkGoldenCasesRedirectHandler", "golden_case",
-     [](CommandFactory& of) {
-       return Unless(of.Get<golden_cases::IGoldenCasesModel>()->IsFeatureEnabled(),
+     [](CommandFactory& features) {
+       return Unless(features.Get<golden_cases::IGoldenCasesModel>()->IsFeatureEnabled(),
                      "Golden Cases feature is not enabled");
      },
-     [](CommandFactory& of, const std::string&) {
-       Spawn(of.Get<golden_cases::IOpenGoldenCasesCommand>()->Execute(kSourceLocation));
+     [](CommandFactory& features, const std::string&) {
+       Spawn(features.Get<golden_cases::IOpenGoldenCasesCommand>()->Execute(kSourceLocation));
      }},
     {"DeepLinkZarnelWheelRedirectHandler", "zarnel_wheel",
-     [](CommandFactory& of) {
-       return Unless(of.Get<zarnel::IZarnelWheelModel>()->IsZarnelWheelEnabled(), "Zarnel Wheel not enabled");
+     [](CommandFactory& features) {
+       return Unless(features.Get<zarnel::IZarnelWheelModel>()->IsZarnelWheelEnabled(), "Zarnel Wheel not enabled");
      },
-     [](CommandFactory& of, const std::string& subtype) {
+     [](CommandFactory& features, const std::string& subtype) {
        const std::string bonus = Trim(subtype).empty() ? "general" : subtype;
-       of.Get<zarnel::IOpenZarnelWheelCommand>()->Execute(bonus, kSourceLocation, false);
+       features.Get<zarnel::IOpenZarnelWheelCommand>()->Execute(bonus, kSourceLocation, false);
      }},
     {"DeepLinkMissionProgressPackRedirectHandler", "mission_pack",
-     [](CommandFactory& of) {
-       const auto pack = of.Get<missions::IMissionProgressPackModel>();
+     [](CommandFactory& features) {
+       const auto pack = features.Get<missions::IMissionProgressPackModel>();
        return Unless(pack->IsFeatureEnabled() && pack->HasValidProgressPack(),
                      "Mission Progress Pack feature not enabled");
      },
-     [](CommandFactory& of, const std::string&) {
-       of.Get<missions::IOpenMissionProgressPackMainViewCommand>()->Execute();
+     [](CommandFactory& features, const std::string&) {
+       features.Get<missions::IOpenMissionProgressPackMainViewCommand>()->Execute();
      }},
     {"DeepLinkMissionsRedirectHandler", "missions", [](CommandFactory&) { return Unless(true); },
-     [](CommandFactory& of, const std::string&) {
-       of.Get<seasons::IOpenSeasonsViewCommand>()->Execute(app::UIState::Missions, true);
+     [](CommandFactory& features, const std::string&) {
+       features.Get<seasons::IOpenSeasonsViewCommand>()->Execute(app::UIState::Missions, true);
      },
      DeepLinkTarget::Missions},
     {"DeepLinkPiggyBankRedirectHandler", "piggy_bank",
-     [](CommandFactory& of) {
-       if (!of.Get<piggybank::IPiggyBankModel>()->IsAvailable()) return "PiggyBank feature not available";
-       return Unless(
-           of.Get<tutorials::IFtueNextGenModel>()->IsFeatureEnabled() ||
-               of.Get<tutorials::ITutorialModel>()->IsTutorialSeen(tutorials::TutorialEvent::PiggyBankStampsIntro),
-           "PiggyBank V3 tutorial not seen yet");
+     [](CommandFactory& features) {
+       if (!features.Get<piggybank::IPiggyBankModel>()->IsAvailable()) return "PiggyBank feature not available";
+       return Unless(features.Get<tutorials::IFtueNextGenModel>()->IsFeatureEnabled() ||
+                         features.Get<tutorials::ITutorialModel>()->IsTutorialSeen(
+                             tutorials::TutorialEvent::PiggyBankStampsIntro),
+                     "PiggyBank V3 tutorial not seen yet");
      },
-     [](CommandFactory& of, const std::string&) { of.Get<piggybank::IOpenPiggyBankCommand>()->Execute(); }},
+     [](CommandFactory& features, const std::string&) { features.Get<piggybank::IOpenPiggyBankCommand>()->Execute(); }},
     {"DeepLinkRollingOfferRedirectHandler", "rolling_offer",
-     [](CommandFactory& of) {
-       return Unless(of.Get<offers::IRollingOfferModel>()->IsRollingOfferEnabled(),
+     [](CommandFactory& features) {
+       return Unless(features.Get<offers::IRollingOfferModel>()->IsRollingOfferEnabled(),
                      "RollingOffer feature not available");
      },
-     [](CommandFactory& of, const std::string&) {
-       of.Get<offers::IOpenRollingOfferCommand>()->Execute(kSourceLocation);
+     [](CommandFactory& features, const std::string&) {
+       features.Get<offers::IOpenRollingOfferCommand>()->Execute(kSourceLocation);
      }},
     {"DeepLinkShopRedirectHandler", "shop", [](CommandFactory&) { return Unless(true); },
-     [](CommandFactory& of, const std::string&) { of.Get<shop::IOpenShopCommands>()->OpenDefault(); }},
+     [](CommandFactory& features, const std::string&) { features.Get<shop::IOpenShopCommands>()->OpenDefault(); }},
 };
 
 class LinkedScreenHandler final : public Object, public IDeepLinkRedirectHandler {

@@ -185,8 +185,8 @@ class Client : public Object {
     BecomePhone(device->Facts);
     Platform::Use<IJavaBridge>(_java);
     _phone = Make<Phone>(_java, folders.Persistent);
-    _phone->Store->Preset = _options.Payments;
-    _phone->SignIn->Preset = _options.SignIns;
+    _phone->Get<PlayStore>().Preset = _options.Payments;
+    _phone->Get<SocialSignIn>().Preset = _options.SignIns;
     UseNativeLibraries();
     ReelsPages::Install();
     if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());

@@ -14,6 +14,8 @@
 #include "engine/testing/device/temporary_folder.h"
 #include "sandbox/backend/backend.h"
 #include "sandbox/phone/phone.h"
+#include "sandbox/phone/play_store.h"
+#include "sandbox/phone/social_sign_in.h"
 
 namespace qs::sandbox {
 
@@ -47,8 +49,8 @@ class Journey : public testing::Test {
   Backend& GetBackend() { return *_backend; }
   Player& GetPlayer() { return _backend->GetPlayer(); }
   Phone& GetPhone() { return *_phone; }
-  PlayStore& GetStore() { return *_phone->Store; }
-  SocialSignIn& GetSignIn() { return *_phone->SignIn; }
+  PlayStore& GetStore() { return _phone->Get<PlayStore>(); }
+  SocialSignIn& GetSignIn() { return _phone->Get<SocialSignIn>(); }
   template <class T>
   T& GetFeature() {
     return _backend->Get<T>();

@@ -42,7 +42,10 @@
 #include "sandbox/games/reels_pages.h"
 #include "sandbox/local_backend.h"
 #include "sandbox/options.h"
+#include "sandbox/phone/attribution_sdk.h"
 #include "sandbox/phone/phone.h"
+#include "sandbox/phone/play_store.h"
+#include "sandbox/phone/social_sign_in.h"
 #include "sandbox/walk/frame_costs.h"
 #include "sandbox/walk/hand.h"
 #include "sandbox/walk/rounds.h"
@@ -185,8 +188,8 @@ class Client : public Object {
     BecomePhone(device->Facts);
     Platform::Use<IJavaBridge>(_java);
     _phone = Make<Phone>(_java, folders.Persistent);
-    _phone->Get<PlayStore>().Preset = _options.Payments;
-    _phone->Get<SocialSignIn>().Preset = _options.SignIns;
+    _phone->Store->Preset = _options.Payments;
+    _phone->SignIn->Preset = _options.SignIns;
     UseNativeLibraries();
     ReelsPages::Install();
     if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());
@@ -266,6 +269,7 @@ class Client : public Object {
       if (isPaused) Platform::Get<IPreferences>().Save();
     };
     _engine->Quitting += [] { Platform::Get<IPreferences>().Save(); };
+    _engine->LinkOpened += {_phone->Attribution.get(), &AttributionSdk::OpenLink};
   }
 
   void OnLogged(const LogMessage& message) {

@@ -21,8 +21,8 @@ class AgeChecksJourney : public Journey {
   }
   void SetFlag(const std::string& name) {
     GetBackend().AddTo("/init", [name](const Request&) {
-      return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{JsonObject{
-                                                                      {"name", name}, {"value", "enabled"}}}}}}};
+      return JsonObject{
+          {"settings", JsonObject{{"feature_flags", JsonArray{JsonObject{{"name", name}, {"value", "enabled"}}}}}}};
     });
   }
   // The phone covers the client until it is answered.

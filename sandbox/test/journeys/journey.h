@@ -49,8 +49,8 @@ class Journey : public testing::Test {
   Backend& GetBackend() { return *_backend; }
   Player& GetPlayer() { return _backend->GetPlayer(); }
   Phone& GetPhone() { return *_phone; }
-  PlayStore& GetStore() { return _phone->Get<PlayStore>(); }
-  SocialSignIn& GetSignIn() { return _phone->Get<SocialSignIn>(); }
+  PlayStore& GetStore() { return *_phone->Store; }
+  SocialSignIn& GetSignIn() { return *_phone->SignIn; }
   template <class T>
   T& GetFeature() {
     return _backend->Get<T>();

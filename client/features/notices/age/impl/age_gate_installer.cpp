@@ -12,7 +12,9 @@ namespace {
 
 class QrCodeInstaller final : public Installer {
   void BindCommands() override { GetContainer().Bind<ShowAgeAssuranceQrCodeCommand>(); }
-  void BindPresenters(views::PresenterBinder& binder) override { binder.Bind<PlayerNoticeAgeAssuranceQRCode, QrCodePresenter>(); }
+  void BindPresenters(views::PresenterBinder& binder) override {
+    binder.Bind<PlayerNoticeAgeAssuranceQRCode, QrCodePresenter>();
+  }
 };
 
 class AgeGateInstaller final : public Installer {

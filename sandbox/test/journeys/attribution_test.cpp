@@ -5,6 +5,7 @@
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
 #include "engine/testing/net/scripted_backend.h"
+#include "sandbox/phone/attribution_sdk.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {

@@ -31,6 +31,7 @@
 #include "sandbox/games/native_libraries.h"
 #include "sandbox/games/reels_pages.h"
 #include "sandbox/games/reels_picture.h"
+#include "sandbox/phone/attribution_sdk.h"
 
 namespace qs::sandbox {
 

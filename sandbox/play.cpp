@@ -187,6 +187,7 @@ class Client : public Object {
     _phone = Make<Phone>(_java, folders.Persistent);
     _phone->Store->Preset = _options.Payments;
     _phone->SignIn->Preset = _options.SignIns;
+    if (_options.TappedPush) _phone->Notifications->TapPush(*_options.TappedPush);
     UseNativeLibraries();
     ReelsPages::Install();
     if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());

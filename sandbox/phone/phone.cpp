@@ -19,9 +19,10 @@ const std::shared_ptr<FakeJavaBridge>& WithClasses(const std::shared_ptr<FakeJav
 
 Phone::Phone(const std::shared_ptr<FakeJavaBridge>& java, const std::string& folder)
     : Store(Make<PlayStore>(WithClasses(java), JoinPath(folder, "play_store.json"))),
-      SignIn(Make<SocialSignIn>(java)) {}
+      SignIn(Make<SocialSignIn>(java)),
+      Notifications(Make<PhoneNotifications>(java, JoinPath(folder, "phone_notifications.json"))) {}
 
-std::vector<IPhoneQuestion*> Phone::Questions() const { return {Store.get(), SignIn.get()}; }
+std::vector<IPhoneQuestion*> Phone::Questions() const { return {Store.get(), SignIn.get(), Notifications.get()}; }
 
 IPhoneQuestion* Phone::Asked() const {
   const auto questions = Questions();

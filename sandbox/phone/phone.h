@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "base/object.h"
+#include "sandbox/phone/phone_notifications.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/phone/social_sign_in.h"
 
@@ -19,6 +20,7 @@ class Phone final : public Object {
 
   const std::shared_ptr<PlayStore> Store;
   const std::shared_ptr<SocialSignIn> SignIn;
+  const std::shared_ptr<PhoneNotifications> Notifications;
 
   // All that can cover the client. At most one of them is to be answered at a time.
   std::vector<IPhoneQuestion*> Questions() const;

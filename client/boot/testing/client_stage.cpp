@@ -9,6 +9,7 @@
 #include "client/core/app/restart_manager.h"
 #include "client/core/assets/delivery/testing/empty_embedded_bundles.h"
 #include "client/core/device/testing/java_classes.h"
+#include "client/features/marketing/notifications/testing/notifications_api.h"
 #include "client/gui/views/managed_view.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/graphics/graphics_device.h"
@@ -46,11 +47,14 @@ ClientStage::ClientStage()
   device::AddDeviceFacts(*Platform().Java);
   device::AddDiskUtils(*Platform().Java);
   device::AddBrowser(*Platform().Java);
+  marketing::AddNotifications(*Platform().Java);
   Platform().Java->AddClass("com.orvane.android.purchasing.Purchasing");  // a store that never answers
   assets::ShipEmptyEmbeddedBundles();
   Engine().Get<GraphicsDevice>().CompressedFormats.insert(TextureFormat::Astc8x8);  // needs no remote lobby bundle
   std::filesystem::create_directories(EnglishFile(Platform()).parent_path());
   std::ofstream(EnglishFile(Platform())) << "{}";
+  std::ofstream(EnglishFile(Platform()).replace_filename("NotificationSettings.asset"))
+      << R"({"type": "NotificationSettings", "fields": {}})";
   // Responses are parsed on other threads. Waiting for them makes that take one frame, however busy the machine is,
   // and those of one frame keep their order.
   ThreadPool::SetSequential(true);

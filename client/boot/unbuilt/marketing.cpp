@@ -7,7 +7,6 @@
 #include "client/features/marketing/firebase.h"
 #include "client/features/marketing/intercom_service.h"
 #include "client/features/marketing/iron_source_event_handler.h"
-#include "client/features/marketing/notifications.h"
 #include "client/features/marketing/rewarded_ads_service.h"
 #include "client/features/marketing/show_ads_with_rewards_command.h"
 #include "client/features/marketing/show_ads_without_rewards_command.h"
@@ -15,30 +14,6 @@
 
 namespace qs::app {
 namespace {
-
-class SwitchedOffNotifications final : public Object, public marketing::INotifications {
- public:
-  bool Enabled() const override { return false; }
-  void SetEnabled(bool) override {}
-  bool UseBigAsk() const override { return false; }
-  void SetUseBigAsk(bool) override {}
-  bool Initialize() override { return false; }
-  std::string RegistrationId() const override { return {}; }
-  int Badge() const override { return 0; }
-  void SetBadge(int) override {}
-  bool ActivateNotificationBadgeCounter() const override { return false; }
-  void SetActivateNotificationBadgeCounter(bool) override {}
-  void StartHandlingNotifications() override {}
-  int GetPermissionStatus(const std::string&) const override { return kNoPermissionStatus; }
-  void CreateNotificationChannel(const marketing::NotificationChannel&) override {}
-  void SetRemoteNotificationChannel(const std::string&) override {}
-  int ScheduleNotification(const std::string&, const marketing::NotificationData&, int) override { return -1; }
-  void CancelNotification(int) override {}
-  void CancelAllNotifications() override {}
-  void HideAllNotifications() override {}
-  std::string RawDeviceToken() const override { return {}; }
-  void RequestAndroidNotificationPermission() override {}
-};
 
 class NoFirebase final : public Object, public marketing::IFirebase {
  public:
@@ -103,7 +78,6 @@ void BindMarketingStandIns(Container& container) {
   container.Bind<NoRewardedAds>()
       .As<marketing::IRewardedAdsService, marketing::IShowAdsWithRewardsCommand,
           marketing::IShowAdsWithoutRewardsCommand>();
-  container.Bind<SwitchedOffNotifications>().As<marketing::INotifications>();
   container.Bind<NoFirebase>().As<marketing::IFirebase>();
   container.Bind<NoWebView>().As<marketing::IWebViewService>();
   container.Bind<NoAdEvents>().As<marketing::IIronSourceEventHandler>();
@@ -112,9 +86,9 @@ void BindMarketingStandIns(Container& container) {
 
 const Unbuilt kMarketing({
     .Bindings = {"AppsFlyerTrackerFactory", "AppTrackingServiceInstaller", "WebViewService", "IntercomService",
-                 "AdsApi", "IterableNotificationProvider", "AdEventAnalyticsModel", "QuellstarAppsFlyerService",
-                 "Firebase", "FacebookAdMediatorInstaller", "RewardedAdsService", "ShowAdsCommand",
-                 "ShowAdsWithRewardsCommand", "ShowAdsWithoutRewardsCommand"},
+                 "AdsApi", "AdEventAnalyticsModel", "QuellstarAppsFlyerService", "Firebase",
+                 "FacebookAdMediatorInstaller", "RewardedAdsService", "ShowAdsCommand", "ShowAdsWithRewardsCommand",
+                 "ShowAdsWithoutRewardsCommand"},
     .LoadingSteps = {"RewardedAdsService"},
     .Views = {"WaitForAdsPopupView"},
     .StandIns = BindMarketingStandIns,

@@ -1,7 +1,6 @@
 #include "client/core/network/data_router.h"
 #include "client/features/marketing/deep_link_info.h"
 #include "client/features/marketing/deep_link_redirect_handler.h"
-#include "client/features/marketing/notifications.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
 #include "client/features/seasons/testing/fake_season_model.h"
@@ -21,7 +20,6 @@ namespace qs::sandbox {
 namespace {
 
 using marketing::DeepLinkInfo;
-using marketing::NotificationData;
 using views::ViewDefinitions;
 
 // Counts how often links lead to it.
@@ -45,10 +43,7 @@ class LinksJourney : public Journey {
     _stage.Get<network::IDataRouterService>().Publish<DeepLinkInfo>(std::make_shared<DeepLinkInfo>(
         DeepLinkInfo{{{"deep_link_value", "picnic"}, {"campaign", "winter"}, {"offer_id", offerId}}}));
   }
-  void TapNotification() {
-    _stage.Get<marketing::INotifications>().NotificationClicked(
-        std::make_shared<NotificationData>(NotificationData{.PushData = {{"offer_id", "promotion"}}}));
-  }
+  void TapNotification() { GetPhone().Notifications->TapPush({{"offer_id", "promotion"}}); }
   void TakeOffer() {
     const std::int64_t before = GetPlayer().Balance("coins");
     Tap("Popup_MultiTargetCrm/_imageButton");
@@ -90,6 +85,12 @@ TEST_F(LinksJourney, BringsTheOfferOfANotification) {
   _stage.Restart();  // as after a long pause
   _stage.WaitForLobby();
   TakeOffer();
+}
+
+TEST_F(LinksJourney, FollowsANotificationThatOpensTheClient) {
+  GetPhone().Notifications->TapPush(PhoneNotifications::ReadAction("redirect=picnic"));
+  StartToLobby();
+  EXPECT_EQ(_target->Visits, 1);
 }
 
 TEST_F(LinksJourney, FollowsALinkThatArrivesDuringTheLoadingAfterIt) {

@@ -13,7 +13,6 @@
 #include "client/features/marketing/impl/idfa_model.h"
 #include "client/features/marketing/impl/intercom_configurator.h"
 #include "client/features/marketing/impl/iron_source_logger.h"
-#include "client/features/marketing/impl/qs_notifications_service.h"
 #include "client/gui/popups/handler_slot.h"
 
 namespace qs::marketing {
@@ -36,7 +35,6 @@ void BindDeepLinkProvider(Container& container) {
 }
 
 const CompositionStep kSteps[] = {
-    {"QsNotificationsService", BindAllInterfaces<QsNotificationsService>},
     {"IntercomUser", BindSingle<IntercomUser, AccountUser>},
     {"IntercomConfigurator", BindAllInterfaces<IntercomConfigurator>},
     {"AnalyticsCollectionPermissionProvider",

@@ -24,6 +24,7 @@
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
 #include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/marketing/notifications/testing/notifications_api.h"
 #include "client/gui/views/main_scene.h"
 #include "client/gui/views/orientation_manager.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -132,6 +133,8 @@ class ApplicationTest : public testing::Test {
  protected:
   ApplicationTest() {
     device::AddDeviceFacts(*_stage.Platform().Java);
+    marketing::AddNotifications(*_stage.Platform().Java);
+    marketing::ShipNotificationSettings();
     assets::ShipEmptyEmbeddedBundles();
     std::ofstream(_stage.Platform().Folders->StreamingAssets + "/config.json")
         << R"({"assetBundleSource": "streaming_assets", "environmentType": "staging", "meridialHost": "https://a.test"})";

@@ -48,13 +48,12 @@ ClientStage::ClientStage()
   device::AddDiskUtils(*Platform().Java);
   device::AddBrowser(*Platform().Java);
   marketing::AddNotifications(*Platform().Java);
+  marketing::ShipNotificationSettings();
   Platform().Java->AddClass("com.orvane.android.purchasing.Purchasing");  // a store that never answers
   assets::ShipEmptyEmbeddedBundles();
   Engine().Get<GraphicsDevice>().CompressedFormats.insert(TextureFormat::Astc8x8);  // needs no remote lobby bundle
   std::filesystem::create_directories(EnglishFile(Platform()).parent_path());
   std::ofstream(EnglishFile(Platform())) << "{}";
-  std::ofstream(EnglishFile(Platform()).replace_filename("NotificationSettings.asset"))
-      << R"({"type": "NotificationSettings", "fields": {}})";
   // Responses are parsed on other threads. Waiting for them makes that take one frame, however busy the machine is,
   // and those of one frame keep their order.
   ThreadPool::SetSequential(true);

@@ -4,9 +4,7 @@
 
 #include "base/log/logger.h"
 #include "client/features/marketing/notifications/testing/notifications_api.h"
-#include "engine/files/files.h"
 #include "engine/native/scene_message.h"
-#include "engine/platform.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/fake_preferences.h"
 #include "engine/testing/log_lines.h"
@@ -28,11 +26,7 @@ class AndroidNotificationsTest : public testing::Test {
  protected:
   AndroidNotificationsTest() {
     AddNotifications(Java());
-    UseSettings(R"({"RegisterForGoogleNotifications": true})");
-  }
-  void UseSettings(const std::string& fields) {
-    Platform::Get<IFiles>().Write(_stage.Platform().Folders->InstalledData + "/Resources/NotificationSettings.asset",
-                                  R"({"type": "NotificationSettings", "fields": )" + fields + "}");
+    ShipNotificationSettings(R"({"RegisterForGoogleNotifications": true})");
   }
   std::shared_ptr<AndroidNotifications> Start() {
     const auto notifications = Make<AndroidNotifications>();
@@ -72,7 +66,7 @@ TEST_F(AndroidNotificationsTest, RegistersAtEachStartOnceItHasDoneSo) {
 }
 
 TEST_F(AndroidNotificationsTest, RegistersOnlyIfTheBuildWantsIt) {
-  UseSettings(R"({"EnableOnStart": true, "InitialPushNotificationId": 7, "NotificationVisiblityLevel": 1,
+  ShipNotificationSettings(R"({"EnableOnStart": true, "InitialPushNotificationId": 7, "NotificationVisiblityLevel": 1,
                   "RestoreNotificationsOnRebootByDefault": false})");
   const auto notifications = Start();
   EXPECT_TRUE(notifications->Enabled());

@@ -1,5 +1,11 @@
 #pragma once
 
+#include <string>
+
+#include "engine/files/files.h"
+#include "engine/files/folders.h"
+#include "engine/files/path.h"
+#include "engine/platform.h"
 #include "engine/testing/device/fake_java_bridge.h"
 
 namespace qs::marketing {
@@ -16,6 +22,13 @@ inline void AddNotifications(FakeJavaBridge& java) {
   }
   java.AddClass("com.orvane.android.NotificationData");
   java.Answer("java.util.HashMap", "put", nullptr);
+}
+
+// The client does not start without these settings. By default, it registers for no push messages.
+inline void ShipNotificationSettings(const std::string& fields = "{}") {
+  const std::string folder = JoinPath(Platform::Get<Folders>().InstalledData, "Resources");
+  Platform::Get<IFiles>().Write(JoinPath(folder, "NotificationSettings.asset"),
+                                R"({"type": "NotificationSettings", "fields": )" + fields + "}");
 }
 
 }  // namespace qs::marketing

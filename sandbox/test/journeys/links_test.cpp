@@ -10,6 +10,7 @@
 #include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/daily_wheel.h"
+#include "sandbox/phone/phone_notifications.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::marketing {

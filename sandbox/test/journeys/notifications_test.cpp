@@ -5,6 +5,7 @@
 #include "engine/testing/device/recording_log.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/test_clock.h"
+#include "sandbox/phone/phone_notifications.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {

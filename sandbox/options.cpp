@@ -6,6 +6,7 @@
 
 #include "base/exception.h"
 #include "base/text.h"
+#include "sandbox/phone/phone_notifications.h"
 
 namespace qs::sandbox {
 namespace {
@@ -102,6 +103,9 @@ constexpr struct Option {
      [](Options& to, Value name) { to.Payments = OutcomeNamed(name); }},
     {"--sign-in", "END", "end each sign-in to Google or Facebook with sign-in, cancel or fail, without asking",
      [](Options& to, Value name) { to.SignIns = SignInNamed(name); }},
+    {"--notification", "NAME=X",
+     "open the client by a notification, such as redirect=shop or openUrl=https://news.test",
+     [](Options& to, Value text) { to.TappedPush = PhoneNotifications::ReadAction(text); }},
     {"--content", "FOLDER", "what came with the application", [](Options& to, Value folder) { to.Content = folder; }},
     {"--backend-only", "", "serve at the address in config.json", [](Options& to, Value) { to.HasClient = false; }},
     {"--client-only", "", "ask the address in config.json", [](Options& to, Value) { to.HasBackend = false; }},

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "base/json.h"
 #include "sandbox/backend/fault.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/phone/social_sign_in.h"
@@ -40,6 +41,7 @@ struct Options {
   bool IsVerbose = false;
   std::optional<PlayStore::Outcome> Payments;
   std::optional<SocialSignIn::Outcome> SignIns;
+  std::optional<JsonObject> TappedPush;
   std::string Content = "sandbox/content";
 
   bool HasClient = true;

@@ -44,6 +44,7 @@
 #include "sandbox/options.h"
 #include "sandbox/phone/attribution_sdk.h"
 #include "sandbox/phone/phone.h"
+#include "sandbox/phone/phone_notifications.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/phone/social_sign_in.h"
 #include "sandbox/walk/frame_costs.h"
@@ -191,6 +192,7 @@ class Client : public Object {
     _phone = Make<Phone>(_java, folders.Persistent);
     _phone->Store->Preset = _options.Payments;
     _phone->SignIn->Preset = _options.SignIns;
+    if (_options.TappedPush) _phone->Notifications->TapPush(*_options.TappedPush);
     UseNativeLibraries();
     ReelsPages::Install();
     if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());

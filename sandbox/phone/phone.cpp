@@ -6,6 +6,7 @@
 #include "sandbox/phone/attribution_sdk.h"
 #include "sandbox/phone/google_services.h"
 #include "sandbox/phone/java_classes.h"
+#include "sandbox/phone/phone_notifications.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/phone/social_sign_in.h"
 #include "sandbox/phone/store_age.h"
@@ -24,6 +25,7 @@ const std::shared_ptr<FakeJavaBridge>& WithClasses(const std::shared_ptr<FakeJav
 Phone::Phone(const std::shared_ptr<FakeJavaBridge>& java, const std::string& folder)
     : Store(Make<PlayStore>(WithClasses(java), JoinPath(folder, "play_store.json"))),
       SignIn(Make<SocialSignIn>(java)),
+      Notifications(Make<PhoneNotifications>(java, JoinPath(folder, "phone_notifications.json"))),
       Google(Make<GoogleServices>(java)),
       Attribution(Make<AttributionSdk>()),
       Age(Make<StoreAge>(*java)),
@@ -32,8 +34,8 @@ Phone::Phone(const std::shared_ptr<FakeJavaBridge>& java, const std::string& fol
 }
 
 IPhoneQuestion* Phone::Asked() const {
-  for (IPhoneQuestion* each :
-       std::initializer_list<IPhoneQuestion*>{Store.get(), SignIn.get(), Age.get(), Browser.get()}) {
+  for (IPhoneQuestion* each : std::initializer_list<IPhoneQuestion*>{Store.get(), SignIn.get(), Age.get(),
+                                                                     Browser.get(), Notifications.get()}) {
     if (each->IsAsked()) return each;
   }
   return nullptr;

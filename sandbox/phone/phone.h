@@ -16,6 +16,7 @@ class AttributionSdk;
 class BrowserTab;
 class GoogleServices;
 class IPhoneQuestion;
+class PhoneNotifications;
 class PlayStore;
 class SocialSignIn;
 class StoreAge;
@@ -29,6 +30,7 @@ class Phone final : public Object {
 
   const std::shared_ptr<PlayStore> Store;
   const std::shared_ptr<SocialSignIn> SignIn;
+  const std::shared_ptr<PhoneNotifications> Notifications;
   const std::shared_ptr<GoogleServices> Google;
   const std::shared_ptr<AttributionSdk> Attribution;
   const std::shared_ptr<StoreAge> Age;

@@ -3,7 +3,6 @@
 #include "client/boot/unbuilt.h"
 #include "client/features/marketing/intercom_service.h"
 #include "client/features/marketing/iron_source_event_handler.h"
-#include "client/features/marketing/notifications.h"
 #include "client/features/marketing/rewarded_ads_service.h"
 #include "client/features/marketing/show_ads_with_rewards_command.h"
 #include "client/features/marketing/show_ads_without_rewards_command.h"
@@ -11,30 +10,6 @@
 
 namespace qs::app {
 namespace {
-
-class SwitchedOffNotifications final : public Object, public marketing::INotifications {
- public:
-  bool Enabled() const override { return false; }
-  void SetEnabled(bool) override {}
-  bool UseBigAsk() const override { return false; }
-  void SetUseBigAsk(bool) override {}
-  bool Initialize() override { return false; }
-  std::string RegistrationId() const override { return {}; }
-  int Badge() const override { return 0; }
-  void SetBadge(int) override {}
-  bool ActivateNotificationBadgeCounter() const override { return false; }
-  void SetActivateNotificationBadgeCounter(bool) override {}
-  void StartHandlingNotifications() override {}
-  int GetPermissionStatus(const std::string&) const override { return kNoPermissionStatus; }
-  void CreateNotificationChannel(const marketing::NotificationChannel&) override {}
-  void SetRemoteNotificationChannel(const std::string&) override {}
-  int ScheduleNotification(const std::string&, const marketing::NotificationData&, int) override { return -1; }
-  void CancelNotification(int) override {}
-  void CancelAllNotifications() override {}
-  void HideAllNotifications() override {}
-  std::string RawDeviceToken() const override { return {}; }
-  void RequestAndroidNotificationPermission() override {}
-};
 
 class NoWebView final : public Object, public marketing::IWebViewService {
  public:
@@ -76,14 +51,13 @@ void BindMarketingStandIns(Container& container) {
   container.Bind<NoRewardedAds>()
       .As<marketing::IRewardedAdsService, marketing::IShowAdsWithRewardsCommand,
           marketing::IShowAdsWithoutRewardsCommand>();
-  container.Bind<SwitchedOffNotifications>().As<marketing::INotifications>();
   container.Bind<NoWebView>().As<marketing::IWebViewService>();
   container.Bind<NoAdEvents>().As<marketing::IIronSourceEventHandler>();
 }
 
 const Unbuilt kMarketing({
-    .Bindings = {"WebViewService", "IntercomService", "AdsApi", "IterableNotificationProvider", "AdEventAnalyticsModel",
-                 "RewardedAdsService", "ShowAdsCommand", "ShowAdsWithRewardsCommand", "ShowAdsWithoutRewardsCommand"},
+    .Bindings = {"WebViewService", "IntercomService", "AdsApi", "AdEventAnalyticsModel", "RewardedAdsService",
+                 "ShowAdsCommand", "ShowAdsWithRewardsCommand", "ShowAdsWithoutRewardsCommand"},
     .LoadingSteps = {"RewardedAdsService"},
     .Views = {"WaitForAdsPopupView"},
     .StandIns = BindMarketingStandIns,

@@ -8,7 +8,6 @@
 #include "client/features/marketing/impl/idfa_model.h"
 #include "client/features/marketing/impl/intercom_configurator.h"
 #include "client/features/marketing/impl/iron_source_logger.h"
-#include "client/features/marketing/impl/qs_notifications_service.h"
 
 namespace qs::marketing {
 namespace {
@@ -21,7 +20,6 @@ Task<> CheckIdfaStatus(IIdfaModel& idfa) {
 }
 
 const CompositionStep kSteps[] = {
-    {"QsNotificationsService", BindAllInterfaces<QsNotificationsService>},
     {"IntercomUser", BindSingle<IntercomUser, AccountUser>},
     {"IntercomConfigurator", BindAllInterfaces<IntercomConfigurator>},
     {"AnalyticsCollectionPermissionProvider",

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/files/path.h"
+#include "engine/platform.h"
 #include "engine/testing/device/fake_java_bridge.h"
 #include "sandbox/phone/java_classes.h"
 
@@ -19,9 +20,13 @@ const std::shared_ptr<FakeJavaBridge>& WithClasses(const std::shared_ptr<FakeJav
 
 Phone::Phone(const std::shared_ptr<FakeJavaBridge>& java, const std::string& folder)
     : Store(Make<PlayStore>(WithClasses(java), JoinPath(folder, "play_store.json"))),
-      SignIn(Make<SocialSignIn>(java)) {}
+      SignIn(Make<SocialSignIn>(java)),
+      Chat(Make<SupportChat>(java)),
+      Pages(std::make_shared<WebPages>()) {
+  Platform::Use<IWebViews>(Pages);
+}
 
-std::vector<IPhoneQuestion*> Phone::Questions() const { return {Store.get(), SignIn.get()}; }
+std::vector<IPhoneQuestion*> Phone::Questions() const { return {Store.get(), SignIn.get(), Chat.get()}; }
 
 IPhoneQuestion* Phone::Asked() const {
   const auto questions = Questions();

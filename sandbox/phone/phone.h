@@ -7,6 +7,8 @@
 #include "base/object.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/phone/social_sign_in.h"
+#include "sandbox/phone/support_chat.h"
+#include "sandbox/phone/web_pages.h"
 
 namespace qs::sandbox {
 
@@ -19,6 +21,8 @@ class Phone final : public Object {
 
   const std::shared_ptr<PlayStore> Store;
   const std::shared_ptr<SocialSignIn> SignIn;
+  const std::shared_ptr<SupportChat> Chat;
+  const std::shared_ptr<WebPages> Pages;
 
   // All that can cover the client. At most one of them is to be answered at a time.
   std::vector<IPhoneQuestion*> Questions() const;

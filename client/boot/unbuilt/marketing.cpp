@@ -5,13 +5,11 @@
 #include "client/features/marketing/app_tracking_service.h"
 #include "client/features/marketing/facebook_mediator_service.h"
 #include "client/features/marketing/firebase.h"
-#include "client/features/marketing/intercom_service.h"
 #include "client/features/marketing/iron_source_event_handler.h"
 #include "client/features/marketing/notifications.h"
 #include "client/features/marketing/rewarded_ads_service.h"
 #include "client/features/marketing/show_ads_with_rewards_command.h"
 #include "client/features/marketing/show_ads_without_rewards_command.h"
-#include "client/features/marketing/web_view_service.h"
 
 namespace qs::app {
 namespace {
@@ -48,15 +46,6 @@ class NoFirebase final : public Object, public marketing::IFirebase {
   const CompletionSource<std::string> _id;  // never completed, so that the caller does not ask again and again
 };
 
-class NoWebView final : public Object, public marketing::IWebViewService {
- public:
-  std::shared_ptr<IPromise<>> Load(marketing::WebViewConfiguration) override {
-    return FailedPromise("This client has no web view yet");
-  }
-  void Show() override {}
-  void Close() override {}
-};
-
 // Nobody mediates ads, so these events are never raised.
 class NoAdEvents final : public Object, public marketing::IIronSourceEventHandler {};
 
@@ -79,15 +68,6 @@ class NoRewardedAds final : public Object,
   std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
 };
 
-class NoSupportChat final : public Object, public marketing::IIntercomService {
- public:
-  bool IsEnabled() const override { return false; }
-  void Initialize(const std::string&, const std::string&, const std::string&) override {}
-  int GetUnreadConversationCount() const override { return 0; }
-  void PresentMessenger() override {}
-  void Logout() override {}
-};
-
 class NoAppTracking final : public Object, public marketing::IAppTrackingService {
  public:
   void Initialise() override {}
@@ -99,22 +79,19 @@ class NoAppTracking final : public Object, public marketing::IAppTrackingService
 
 void BindMarketingStandIns(Container& container) {
   container.Bind<NoAppTracking>().As<marketing::IAppTrackingService>();
-  container.Bind<NoSupportChat>().As<marketing::IIntercomService>();
   container.Bind<NoRewardedAds>()
       .As<marketing::IRewardedAdsService, marketing::IShowAdsWithRewardsCommand,
           marketing::IShowAdsWithoutRewardsCommand>();
   container.Bind<SwitchedOffNotifications>().As<marketing::INotifications>();
   container.Bind<NoFirebase>().As<marketing::IFirebase>();
-  container.Bind<NoWebView>().As<marketing::IWebViewService>();
   container.Bind<NoAdEvents>().As<marketing::IIronSourceEventHandler>();
   container.Bind<NoFacebookAds>().As<marketing::IFacebookMediatorService>();
 }
 
 const Unbuilt kMarketing({
-    .Bindings = {"AppsFlyerTrackerFactory", "AppTrackingServiceInstaller", "WebViewService", "IntercomService",
-                 "AdsApi", "IterableNotificationProvider", "AdEventAnalyticsModel", "QuellstarAppsFlyerService",
-                 "Firebase", "FacebookAdMediatorInstaller", "RewardedAdsService", "ShowAdsCommand",
-                 "ShowAdsWithRewardsCommand", "ShowAdsWithoutRewardsCommand"},
+    .Bindings = {"AppsFlyerTrackerFactory", "AppTrackingServiceInstaller", "AdsApi", "IterableNotificationProvider",
+                 "AdEventAnalyticsModel", "QuellstarAppsFlyerService", "Firebase", "FacebookAdMediatorInstaller",
+                 "RewardedAdsService", "ShowAdsCommand", "ShowAdsWithRewardsCommand", "ShowAdsWithoutRewardsCommand"},
     .LoadingSteps = {"RewardedAdsService"},
     .Views = {"WaitForAdsPopupView"},
     .StandIns = BindMarketingStandIns,

@@ -4,14 +4,12 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
-#include "client/features/marketing/impl/account_user.h"
 #include "client/features/marketing/impl/analytics_collection_permission_provider.h"
 #include "client/features/marketing/impl/app_instance_id_sender.h"
 #include "client/features/marketing/impl/deep_link_provider.h"
 #include "client/features/marketing/impl/deep_link_redirect_handler.h"
 #include "client/features/marketing/impl/deep_link_redirect_model.h"
 #include "client/features/marketing/impl/idfa_model.h"
-#include "client/features/marketing/impl/intercom_configurator.h"
 #include "client/features/marketing/impl/iron_source_logger.h"
 #include "client/features/marketing/impl/qs_notifications_service.h"
 #include "client/gui/popups/handler_slot.h"
@@ -37,8 +35,6 @@ void BindDeepLinkProvider(Container& container) {
 
 const CompositionStep kSteps[] = {
     {"QsNotificationsService", BindAllInterfaces<QsNotificationsService>},
-    {"IntercomUser", BindSingle<IntercomUser, AccountUser>},
-    {"IntercomConfigurator", BindAllInterfaces<IntercomConfigurator>},
     {"AnalyticsCollectionPermissionProvider",
      BindSingle<IAnalyticsCollectionPermissionProvider, AnalyticsCollectionPermissionProvider>},
     {"AppInstanceIdSender", BindAllInterfaces<AppInstanceIdSender>},

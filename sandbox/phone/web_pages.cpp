@@ -6,6 +6,7 @@
 #include "base/main_thread.h"
 #include "base/text.h"
 #include "engine/engine.h"
+#include "engine/graphics/sorting.h"
 #include "engine/input/screen.h"
 #include "engine/net/url.h"
 #include "engine/platform.h"
@@ -86,7 +87,9 @@ class WebPages::Page final : public Object, public IWebView {
 
   void Draw() {
     GameObject& canvas = Engine::Current().GetScene().Create("WebPage");
-    canvas.Add<Canvas>().SortingOrder = kAboveTheClient;
+    Canvas& front = canvas.Add<Canvas>();
+    front.SortingLayer = Engine::Current().Get<SortingLayers>().Names.back();
+    front.SortingOrder = kAboveTheClient;
     canvas.Add<GraphicRaycaster>();
     const Vector2 screen = Platform::Get<IScreen>().Size();
     GameObject& paper = canvas.AddChild("Paper");

@@ -10,6 +10,8 @@
 #include "sandbox/phone/play_store.h"
 #include "sandbox/phone/social_sign_in.h"
 #include "sandbox/phone/store_age.h"
+#include "sandbox/phone/support_chat.h"
+#include "sandbox/phone/web_pages.h"
 
 namespace qs::sandbox {
 namespace {
@@ -29,13 +31,16 @@ Phone::Phone(const std::shared_ptr<FakeJavaBridge>& java, const std::string& fol
       Google(Make<GoogleServices>(java)),
       Attribution(Make<AttributionSdk>()),
       Age(Make<StoreAge>(*java)),
-      Browser(Make<BrowserTab>(*java)) {
+      Browser(Make<BrowserTab>(*java)),
+      Chat(Make<SupportChat>(java)),
+      Pages(std::make_shared<WebPages>()) {
   Platform::Use<marketing::IAttributionSdk>(Attribution);
+  Platform::Use<IWebViews>(Pages);
 }
 
 IPhoneQuestion* Phone::Asked() const {
   for (IPhoneQuestion* each : std::initializer_list<IPhoneQuestion*>{Store.get(), SignIn.get(), Age.get(),
-                                                                     Browser.get(), Notifications.get()}) {
+                                                                     Browser.get(), Notifications.get(), Chat.get()}) {
     if (each->IsAsked()) return each;
   }
   return nullptr;

@@ -20,6 +20,8 @@ class PhoneNotifications;
 class PlayStore;
 class SocialSignIn;
 class StoreAge;
+class SupportChat;
+class WebPages;
 
 // What the client finds on an Android phone besides the device itself: the Java classes that it calls, other companies'
 // SDKs, and the applications behind them.
@@ -35,6 +37,8 @@ class Phone final : public Object {
   const std::shared_ptr<AttributionSdk> Attribution;
   const std::shared_ptr<StoreAge> Age;
   const std::shared_ptr<BrowserTab> Browser;
+  const std::shared_ptr<SupportChat> Chat;
+  const std::shared_ptr<WebPages> Pages;
 
   // What covers the client until the player answers it. Null if nothing does.
   IPhoneQuestion* Asked() const;

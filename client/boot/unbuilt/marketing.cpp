@@ -1,24 +1,13 @@
 #include "base/container.h"
 #include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/marketing/intercom_service.h"
 #include "client/features/marketing/iron_source_event_handler.h"
 #include "client/features/marketing/rewarded_ads_service.h"
 #include "client/features/marketing/show_ads_with_rewards_command.h"
 #include "client/features/marketing/show_ads_without_rewards_command.h"
-#include "client/features/marketing/web_view_service.h"
 
 namespace qs::app {
 namespace {
-
-class NoWebView final : public Object, public marketing::IWebViewService {
- public:
-  std::shared_ptr<IPromise<>> Load(marketing::WebViewConfiguration) override {
-    return FailedPromise("This client has no web view yet");
-  }
-  void Show() override {}
-  void Close() override {}
-};
 
 // Nobody mediates ads, so these events are never raised.
 class NoAdEvents final : public Object, public marketing::IIronSourceEventHandler {};
@@ -37,27 +26,16 @@ class NoRewardedAds final : public Object,
   std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
 };
 
-class NoSupportChat final : public Object, public marketing::IIntercomService {
- public:
-  bool IsEnabled() const override { return false; }
-  void Initialize(const std::string&, const std::string&, const std::string&) override {}
-  int GetUnreadConversationCount() const override { return 0; }
-  void PresentMessenger() override {}
-  void Logout() override {}
-};
-
 void BindMarketingStandIns(Container& container) {
-  container.Bind<NoSupportChat>().As<marketing::IIntercomService>();
   container.Bind<NoRewardedAds>()
       .As<marketing::IRewardedAdsService, marketing::IShowAdsWithRewardsCommand,
           marketing::IShowAdsWithoutRewardsCommand>();
-  container.Bind<NoWebView>().As<marketing::IWebViewService>();
   container.Bind<NoAdEvents>().As<marketing::IIronSourceEventHandler>();
 }
 
 const Unbuilt kMarketing({
-    .Bindings = {"WebViewService", "IntercomService", "AdsApi", "AdEventAnalyticsModel", "RewardedAdsService",
-                 "ShowAdsCommand", "ShowAdsWithRewardsCommand", "ShowAdsWithoutRewardsCommand"},
+    .Bindings = {"AdsApi", "AdEventAnalyticsModel", "RewardedAdsService", "ShowAdsCommand", "ShowAdsWithRewardsCommand",
+                 "ShowAdsWithoutRewardsCommand"},
     .LoadingSteps = {"RewardedAdsService"},
     .Views = {"WaitForAdsPopupView"},
     .StandIns = BindMarketingStandIns,

@@ -66,9 +66,9 @@ TEST_F(LinksJourney, BringsTheOfferOfANotification) {
 }
 
 TEST_F(LinksJourney, FollowsANotificationThatOpensTheClient) {
-  GetPhone().Notifications->TapPush(PhoneNotifications::ReadAction("redirect=picnic"));
-  StartToLobby();
-  EXPECT_EQ(_target->Visits, 1);
+  GetPhone().Notifications->TapPush(PhoneNotifications::ReadAction("redirect=shop"));
+  Start();
+  WaitForShop();
 }
 
 TEST_F(LinksJourney, FollowsALinkThatArrivesDuringTheLoadingAfterIt) {

@@ -1,3 +1,4 @@
+#include "api/ads/records.h"
 #include "base/completion_source.h"
 #include "base/container.h"
 #include "base/promise_utils.h"
@@ -6,7 +7,6 @@
 #include "client/features/marketing/facebook_mediator_service.h"
 #include "client/features/marketing/firebase.h"
 #include "client/features/marketing/intercom_service.h"
-#include "client/features/marketing/iron_source_event_handler.h"
 #include "client/features/marketing/notifications.h"
 #include "client/features/marketing/rewarded_ads_service.h"
 #include "client/features/marketing/show_ads_with_rewards_command.h"
@@ -57,9 +57,6 @@ class NoWebView final : public Object, public marketing::IWebViewService {
   void Close() override {}
 };
 
-// Nobody mediates ads, so these events are never raised.
-class NoAdEvents final : public Object, public marketing::IIronSourceEventHandler {};
-
 class NoFacebookAds final : public Object, public marketing::IFacebookMediatorService {
  public:
   void Initialise() override {}
@@ -72,7 +69,7 @@ class NoRewardedAds final : public Object,
  public:
   bool CanShowRewardedAd() const override { return false; }
   bool IsPlacementCapped(const std::string&) const override { return true; }
-  Seq<marketing::AdPlacement> Placements() const override { return {}; }
+  Seq<std::shared_ptr<api::ads::IPlacement>> Placements() const override { return {}; }
   std::shared_ptr<IPromise<marketing::WatchAdResponse>> Execute(const std::string&) override {
     return FulfilledPromise(marketing::WatchAdResponse::NoAdsAvailable);
   }
@@ -106,15 +103,13 @@ void BindMarketingStandIns(Container& container) {
   container.Bind<SwitchedOffNotifications>().As<marketing::INotifications>();
   container.Bind<NoFirebase>().As<marketing::IFirebase>();
   container.Bind<NoWebView>().As<marketing::IWebViewService>();
-  container.Bind<NoAdEvents>().As<marketing::IIronSourceEventHandler>();
   container.Bind<NoFacebookAds>().As<marketing::IFacebookMediatorService>();
 }
 
 const Unbuilt kMarketing({
     .Bindings = {"AppsFlyerTrackerFactory", "AppTrackingServiceInstaller", "WebViewService", "IntercomService",
-                 "AdsApi", "IterableNotificationProvider", "AdEventAnalyticsModel", "QuellstarAppsFlyerService",
-                 "Firebase", "FacebookAdMediatorInstaller", "RewardedAdsService", "ShowAdsCommand",
-                 "ShowAdsWithRewardsCommand", "ShowAdsWithoutRewardsCommand"},
+                 "IterableNotificationProvider", "QuellstarAppsFlyerService", "Firebase", "FacebookAdMediatorInstaller",
+                 "RewardedAdsService", "ShowAdsCommand", "ShowAdsWithRewardsCommand", "ShowAdsWithoutRewardsCommand"},
     .LoadingSteps = {"RewardedAdsService"},
     .Views = {"WaitForAdsPopupView"},
     .StandIns = BindMarketingStandIns,

@@ -12,7 +12,6 @@
 #include "client/features/marketing/impl/deep_link_redirect_model.h"
 #include "client/features/marketing/impl/idfa_model.h"
 #include "client/features/marketing/impl/intercom_configurator.h"
-#include "client/features/marketing/impl/iron_source_logger.h"
 #include "client/features/marketing/impl/qs_notifications_service.h"
 #include "client/gui/popups/handler_slot.h"
 
@@ -45,7 +44,6 @@ const CompositionStep kSteps[] = {
     {"IdfaModel", BindModel<IIdfaModel, IdfaModel>},
     {"DeepLinkProvider", BindDeepLinkProvider},
     {"DeepLinkRedirectInstaller", BindModel<IDeepLinkRedirectModel, DeepLinkRedirectModel>},
-    {"IronSourceLogger", BindAllInterfaces<IronSourceLogger>},
 };
 
 const preloader::LoadingStep kLoadingSteps[] = {

@@ -51,6 +51,11 @@ SocialSignIn::Outcome SignInNamed(Value name) {
   throw ArgumentException("No sign-in ends with \"" + name + "\"");
 }
 
+AdNetwork::Outcome AdNamed(Value name) {
+  if (const auto outcome = AdNetwork::FindOutcome(name)) return *outcome;
+  throw ArgumentException("No ad ends with \"" + name + "\"");
+}
+
 constexpr struct Option {
   std::string_view Name;
   std::string_view Takes;
@@ -95,6 +100,8 @@ constexpr struct Option {
      [](Options& to, Value name) { to.Payments = OutcomeNamed(name); }},
     {"--sign-in", "END", "end each sign-in to Google or Facebook with sign-in, cancel or fail, without asking",
      [](Options& to, Value name) { to.SignIns = SignInNamed(name); }},
+    {"--ads", "END", "end each ad with watch, leave or fail, without asking; or none, capped or silent: show no ads",
+     [](Options& to, Value name) { to.Ads = AdNamed(name); }},
     {"--content", "FOLDER", "what came with the application", [](Options& to, Value folder) { to.Content = folder; }},
     {"--backend-only", "", "serve at the address in config.json", [](Options& to, Value) { to.HasClient = false; }},
     {"--client-only", "", "ask the address in config.json", [](Options& to, Value) { to.HasBackend = false; }},

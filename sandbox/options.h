@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "sandbox/backend/fault.h"
+#include "sandbox/phone/ad_network.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/phone/social_sign_in.h"
 
@@ -39,6 +40,7 @@ struct Options {
   bool IsVerbose = false;
   std::optional<PlayStore::Outcome> Payments;
   std::optional<SocialSignIn::Outcome> SignIns;
+  std::optional<AdNetwork::Outcome> Ads;
   std::string Content = "sandbox/content";
 
   bool HasClient = true;

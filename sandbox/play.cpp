@@ -116,7 +116,7 @@ void Serve(const Options& options) {
 class Client : public Object {
  public:
   // Without a backend, it asks the one in config.json.
-  Client(const Options& options, const LocalBackend* backend) : _options(options), _backend(backend) {}
+  Client(const Options& options, LocalBackend* backend) : _options(options), _backend(backend) {}
 
   void Start() {
     InstallMachine();
@@ -187,6 +187,8 @@ class Client : public Object {
     _phone = Make<Phone>(_java, folders.Persistent);
     _phone->Store->Preset = _options.Payments;
     _phone->SignIn->Preset = _options.SignIns;
+    _phone->Ads->Preset = _options.Ads;
+    if (_backend) _phone->Ads->Watched += std::bind_front(&LocalBackend::RewardAd, _backend);
     UseNativeLibraries();
     ReelsPages::Install();
     if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());
@@ -286,7 +288,7 @@ class Client : public Object {
   }
 
   const Options& _options;
-  const LocalBackend* _backend;
+  LocalBackend* const _backend;
   const Clock::time_point _started = Clock::now();
   std::atomic<int> _errors = 0;
   bool _hasSeenLobby = false;

@@ -5,13 +5,14 @@
 #include <vector>
 
 #include "base/object.h"
+#include "sandbox/phone/ad_network.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/phone/social_sign_in.h"
 
 namespace qs::sandbox {
 
-// What the client finds on an Android phone besides the device itself: the Java classes that it calls, and the other
-// applications behind them.
+// What the client finds on an Android phone besides the device itself: the Java classes that it calls, other companies'
+// SDKs, and the applications behind them.
 class Phone final : public Object {
  public:
   // The folder is the client's own. What the applications remember is kept there too.
@@ -19,6 +20,7 @@ class Phone final : public Object {
 
   const std::shared_ptr<PlayStore> Store;
   const std::shared_ptr<SocialSignIn> SignIn;
+  const std::shared_ptr<AdNetwork> Ads = Make<AdNetwork>();
 
   // All that can cover the client. At most one of them is to be answered at a time.
   std::vector<IPhoneQuestion*> Questions() const;

@@ -49,6 +49,7 @@ class Journey : public testing::Test {
   Phone& GetPhone() { return *_phone; }
   PlayStore& GetStore() { return *_phone->Store; }
   SocialSignIn& GetSignIn() { return *_phone->SignIn; }
+  AdNetwork& GetAds() { return *_phone->Ads; }
   template <class T>
   T& GetFeature() {
     return _backend->Get<T>();

@@ -31,7 +31,7 @@ std::shared_ptr<const IronSourceAdInfo> TheAd() {
                                                                    .EncryptedCpm = ""});
 }
 
-std::shared_ptr<const IronSourceError> ErrorOf(int code, const char* description) {
+std::shared_ptr<const IronSourceError> TheError(int code, const char* description) {
   return std::make_shared<const IronSourceError>(code, description);
 }
 
@@ -60,7 +60,7 @@ void AdNetwork::TellAvailability() {
 }
 
 void AdNetwork::LoadInterstitial() {
-  TellLater({this, [this] { OnInterstitialAdLoadFailedEvent(ErrorOf(kNoAdToShow, "The sandbox has only videos")); }});
+  TellLater({this, [this] { OnInterstitialAdLoadFailedEvent(TheError(kNoAdToShow, "The sandbox has only videos")); }});
 }
 
 void AdNetwork::ShowRewardedVideo(const std::string& placement) {
@@ -83,7 +83,7 @@ void AdNetwork::Decide(Outcome outcome) {
   const std::string placement = *std::exchange(_placement, std::nullopt);
   if (outcome == Outcome::Fail) {
     return TellLater(
-        {this, [this] { OnRewardedVideoAdShowFailedEvent(ErrorOf(kNoInternet, "The video has stopped"), TheAd()); }});
+        {this, [this] { OnRewardedVideoAdShowFailedEvent(TheError(kNoInternet, "The video has stopped"), TheAd()); }});
   }
   const bool isWatched = outcome == Outcome::Watch;
   if (isWatched) Watched(_userId, placement);

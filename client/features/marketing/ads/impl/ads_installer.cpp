@@ -12,9 +12,9 @@ namespace {
 
 // The development editor has no ad mediation.
 void BindProvider(Container& container) {
-  if (container.Get<IDevice>().Facts.IsEditor)
-    return BindSingle<IRewardedAdsProvider, MockRewardedAdProvider>(container);
-  BindSingle<IRewardedAdsProvider, IronSourceProvider>(container);
+  const bool isEditor = container.Get<IDevice>().Facts.IsEditor;
+  (isEditor ? BindSingle<IRewardedAdsProvider, MockRewardedAdProvider>
+            : BindSingle<IRewardedAdsProvider, IronSourceProvider>)(container);
 }
 
 const CompositionStep kSteps[] = {

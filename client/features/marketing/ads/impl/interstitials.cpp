@@ -77,9 +77,8 @@ void Interstitials::OnShowFailed(const IIronSource::Error& error) {
 
 void Interstitials::OnShown() {
   Log::Info(this, "On Interstitial Ad Closed");
-  const auto request = std::exchange(_request, nullptr);
-  if (!request) return;
-  request->Result->Dispatch();
+  if (!_request || !_request->IsShown) return;
+  std::exchange(_request, nullptr)->Result->Dispatch();
   const bool isReady = _sdk.IsInterstitialReady();
   if (!isReady) Load();
   AvailabilityChanged(isReady);

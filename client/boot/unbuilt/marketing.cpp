@@ -8,9 +8,6 @@
 #include "client/features/marketing/firebase.h"
 #include "client/features/marketing/intercom_service.h"
 #include "client/features/marketing/notifications.h"
-#include "client/features/marketing/rewarded_ads_service.h"
-#include "client/features/marketing/show_ads_with_rewards_command.h"
-#include "client/features/marketing/show_ads_without_rewards_command.h"
 #include "client/features/marketing/web_view_service.h"
 
 namespace qs::app {
@@ -62,20 +59,6 @@ class NoFacebookAds final : public Object, public marketing::IFacebookMediatorSe
   void Initialise() override {}
 };
 
-class NoRewardedAds final : public Object,
-                            public marketing::IRewardedAdsService,
-                            public marketing::IShowAdsWithRewardsCommand,
-                            public marketing::IShowAdsWithoutRewardsCommand {
- public:
-  bool CanShowRewardedAd() const override { return false; }
-  bool IsPlacementCapped(const std::string&) const override { return true; }
-  Seq<std::shared_ptr<api::ads::IPlacement>> Placements() const override { return {}; }
-  std::shared_ptr<IPromise<marketing::WatchAdResponse>> Execute(const std::string&) override {
-    return FulfilledPromise(marketing::WatchAdResponse::NoAdsAvailable);
-  }
-  std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
-};
-
 class NoSupportChat final : public Object, public marketing::IIntercomService {
  public:
   bool IsEnabled() const override { return false; }
@@ -97,9 +80,6 @@ class NoAppTracking final : public Object, public marketing::IAppTrackingService
 void BindMarketingStandIns(Container& container) {
   container.Bind<NoAppTracking>().As<marketing::IAppTrackingService>();
   container.Bind<NoSupportChat>().As<marketing::IIntercomService>();
-  container.Bind<NoRewardedAds>()
-      .As<marketing::IRewardedAdsService, marketing::IShowAdsWithRewardsCommand,
-          marketing::IShowAdsWithoutRewardsCommand>();
   container.Bind<SwitchedOffNotifications>().As<marketing::INotifications>();
   container.Bind<NoFirebase>().As<marketing::IFirebase>();
   container.Bind<NoWebView>().As<marketing::IWebViewService>();
@@ -108,10 +88,8 @@ void BindMarketingStandIns(Container& container) {
 
 const Unbuilt kMarketing({
     .Bindings = {"AppsFlyerTrackerFactory", "AppTrackingServiceInstaller", "WebViewService", "IntercomService",
-                 "IterableNotificationProvider", "QuellstarAppsFlyerService", "Firebase", "FacebookAdMediatorInstaller",
-                 "RewardedAdsService", "ShowAdsCommand", "ShowAdsWithRewardsCommand", "ShowAdsWithoutRewardsCommand"},
-    .LoadingSteps = {"RewardedAdsService"},
-    .Views = {"WaitForAdsPopupView"},
+                 "IterableNotificationProvider", "QuellstarAppsFlyerService", "Firebase",
+                 "FacebookAdMediatorInstaller"},
     .StandIns = BindMarketingStandIns,
 });
 

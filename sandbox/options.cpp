@@ -57,6 +57,11 @@ void SetLink(Options& to, Value text) {
   to.Link = text.find('=') == std::string::npos ? "deep_link_value=" + text : text;
 }
 
+AdNetwork::Outcome AdNamed(Value name) {
+  if (const auto outcome = AdNetwork::FindOutcome(name)) return *outcome;
+  throw ArgumentException("No ad ends with \"" + name + "\"");
+}
+
 constexpr struct Option {
   std::string_view Name;
   std::string_view Takes;
@@ -106,6 +111,8 @@ constexpr struct Option {
     {"--notification", "NAME=X",
      "open the client by a notification, such as redirect=shop or openUrl=https://news.test",
      [](Options& to, Value text) { to.TappedPush = PhoneNotifications::ReadAction(text); }},
+    {"--ads", "END", "end each ad with watch, leave or fail, without asking; or none, capped or silent: show no ads",
+     [](Options& to, Value name) { to.Ads = AdNamed(name); }},
     {"--content", "FOLDER", "what came with the application", [](Options& to, Value folder) { to.Content = folder; }},
     {"--backend-only", "", "serve at the address in config.json", [](Options& to, Value) { to.HasClient = false; }},
     {"--client-only", "", "ask the address in config.json", [](Options& to, Value) { to.HasBackend = false; }},

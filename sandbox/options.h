@@ -7,6 +7,7 @@
 
 #include "base/json.h"
 #include "sandbox/backend/fault.h"
+#include "sandbox/phone/ad_network.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/phone/social_sign_in.h"
 
@@ -42,6 +43,7 @@ struct Options {
   std::optional<PlayStore::Outcome> Payments;
   std::optional<SocialSignIn::Outcome> SignIns;
   std::optional<JsonObject> TappedPush;
+  std::optional<AdNetwork::Outcome> Ads;
   std::string Content = "sandbox/content";
 
   bool HasClient = true;

@@ -120,7 +120,7 @@ void Serve(const Options& options) {
 class Client : public Object {
  public:
   // Without a backend, it asks the one in config.json.
-  Client(const Options& options, const LocalBackend* backend) : _options(options), _backend(backend) {}
+  Client(const Options& options, LocalBackend* backend) : _options(options), _backend(backend) {}
 
   void Start() {
     InstallMachine();
@@ -193,6 +193,8 @@ class Client : public Object {
     _phone->Store->Preset = _options.Payments;
     _phone->SignIn->Preset = _options.SignIns;
     if (_options.TappedPush) _phone->Notifications->TapPush(*_options.TappedPush);
+    _phone->Ads->Preset = _options.Ads;
+    if (_backend) _phone->Ads->Watched += std::bind_front(&LocalBackend::RewardAd, _backend);
     UseNativeLibraries();
     ReelsPages::Install();
     if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());
@@ -293,7 +295,7 @@ class Client : public Object {
   }
 
   const Options& _options;
-  const LocalBackend* _backend;
+  LocalBackend* const _backend;
   const Clock::time_point _started = Clock::now();
   std::atomic<int> _errors = 0;
   bool _hasSeenLobby = false;

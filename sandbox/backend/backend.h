@@ -58,7 +58,7 @@ class Backend {
   Backend(const Backend&) = delete;
   ~Backend();
 
-  // These four are thread-safe.
+  // These five are thread-safe.
 
   void Step(float seconds);
   // Sends an event that a person or a test made up. It waits until the client listens to the event's channel, and then
@@ -67,6 +67,9 @@ class Backend {
   // The requests that had no route or whose route threw, a line each.
   std::string Unanswered() const;
   Player CopyPlayer() const;
+
+  // Calls a feature between two requests, for another company's server.
+  void Call(const std::function<void()>& feature);
 
   // The rest is for features, and for tests without a server thread.
 

@@ -3,6 +3,7 @@
 #include "engine/files/path.h"
 #include "engine/platform.h"
 #include "engine/testing/device/fake_java_bridge.h"
+#include "sandbox/phone/ad_network.h"
 #include "sandbox/phone/attribution_sdk.h"
 #include "sandbox/phone/google_services.h"
 #include "sandbox/phone/java_classes.h"
@@ -33,14 +34,16 @@ Phone::Phone(const std::shared_ptr<FakeJavaBridge>& java, const std::string& fol
       Age(Make<StoreAge>(*java)),
       Browser(Make<BrowserTab>(*java)),
       Chat(Make<SupportChat>(java)),
-      Pages(std::make_shared<WebPages>()) {
+      Pages(std::make_shared<WebPages>()),
+      Ads(Make<AdNetwork>()) {
   Platform::Use<marketing::IAttributionSdk>(Attribution);
   Platform::Use<IWebViews>(Pages);
+  Platform::Use<marketing::IIronSource>(Ads);
 }
 
 IPhoneQuestion* Phone::Asked() const {
-  for (IPhoneQuestion* each : std::initializer_list<IPhoneQuestion*>{Store.get(), SignIn.get(), Age.get(),
-                                                                     Browser.get(), Notifications.get(), Chat.get()}) {
+  for (IPhoneQuestion* each : std::initializer_list<IPhoneQuestion*>{
+           Store.get(), SignIn.get(), Age.get(), Browser.get(), Notifications.get(), Chat.get(), Ads.get()}) {
     if (each->IsAsked()) return each;
   }
   return nullptr;

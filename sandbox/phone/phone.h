@@ -12,6 +12,7 @@ class FakeJavaBridge;
 
 namespace qs::sandbox {
 
+class AdNetwork;
 class AttributionSdk;
 class BrowserTab;
 class GoogleServices;
@@ -39,6 +40,7 @@ class Phone final : public Object {
   const std::shared_ptr<BrowserTab> Browser;
   const std::shared_ptr<SupportChat> Chat;
   const std::shared_ptr<WebPages> Pages;
+  const std::shared_ptr<AdNetwork> Ads;
 
   // What covers the client until the player answers it. Null if nothing does.
   IPhoneQuestion* Asked() const;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/features/marketing/ads/testing/fake_iron_source.h"
 #include "client/features/marketing/notifications/testing/notifications_api.h"
 #include "client/features/marketing/tracking/testing/recording_attribution_sdk.h"
 #include "engine/platform.h"
@@ -12,6 +13,7 @@ inline void InstallRecordingSdks(FakeJavaBridge& java) {
   marketing::AddNotifications(java);
   marketing::ShipNotificationSettings();
   java.Answer("com.orvane.android.firebase.GoogleApiProvider", "isAvailable", false);
+  Platform::Use<marketing::IIronSource>(Make<marketing::FakeIronSource>());
   Platform::Use<marketing::IAttributionSdk>(Make<marketing::RecordingAttributionSdk>());
 }
 

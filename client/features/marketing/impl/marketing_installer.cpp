@@ -5,7 +5,6 @@
 #include "client/features/marketing/impl/analytics_collection_permission_provider.h"
 #include "client/features/marketing/impl/app_instance_id_sender.h"
 #include "client/features/marketing/impl/idfa_model.h"
-#include "client/features/marketing/impl/iron_source_logger.h"
 
 namespace qs::marketing {
 namespace {
@@ -22,7 +21,6 @@ const CompositionStep kSteps[] = {
      BindSingle<IAnalyticsCollectionPermissionProvider, AnalyticsCollectionPermissionProvider>},
     {"AppInstanceIdSender", BindAllInterfaces<AppInstanceIdSender>},
     {"IdfaModel", BindModel<IIdfaModel, IdfaModel>},
-    {"IronSourceLogger", BindAllInterfaces<IronSourceLogger>},
 };
 
 const preloader::LoadingStep kLoadingSteps[] = {

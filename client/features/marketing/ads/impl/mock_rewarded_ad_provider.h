@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/features/marketing/rewarded_ads_provider.h"
+#include "client/features/marketing/ads/rewarded_ads_provider.h"
 
 namespace qs::marketing {
 
@@ -10,6 +10,8 @@ class MockRewardedAdProvider final : public Object, public IRewardedAdsProvider 
   Event<bool> OnRewardedVideoAvailabilityChanged;
 
   void Initialise(const AdsProviderConfig& config) override;
+  void SetUserId(const std::string&) override {}
+  bool IsPlacementCapped(const std::string&) const override { return false; }
   // Both throw NotImplementedException.
   std::shared_ptr<IPromise<>> ShowRewardedVideo(const std::string& placement) override;
   std::shared_ptr<IPromise<>> ShowInterstitial(const std::string& placement) override;

@@ -5,7 +5,7 @@
 
 #include "base/container.h"
 #include "client/core/wiring/model.h"
-#include "client/features/marketing/iron_source_event_handler.h"
+#include "client/features/marketing/ads/iron_source.h"
 
 namespace qs::marketing {
 
@@ -20,7 +20,7 @@ class IronSourceLogger final : public Model {
   template <class... Args>
   void Write(Event<Args...>& event, std::string_view line);
 
-  IIronSourceEventHandler& _events = Inject<IIronSourceEventHandler>();
+  IIronSource& _sdk = Inject<IIronSource>();
 };
 
 }  // namespace qs::marketing

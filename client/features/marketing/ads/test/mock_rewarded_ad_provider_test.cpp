@@ -1,4 +1,4 @@
-#include "client/features/marketing/impl/mock_rewarded_ad_provider.h"
+#include "client/features/marketing/ads/impl/mock_rewarded_ad_provider.h"
 
 #include <gmock/gmock.h>
 

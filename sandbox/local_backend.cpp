@@ -37,6 +37,7 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .Experiments = options.Experiments,
                                     .IsDailySpinDue = options.IsDailySpinDue(),
                                     .HasTutorials = options.WantsTutorials,
+                                    .NewPlayer = options.NewPlayer,
                                     .Coins = options.Coins,
                                     .CardSeasonSeconds = options.CardSeasonSeconds,
                                     .OverdriveSeconds = options.OverdriveSeconds,

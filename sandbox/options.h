@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "sandbox/backend/fault.h"
+#include "sandbox/backend/new_player.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/phone/social_sign_in.h"
 
@@ -25,6 +26,7 @@ struct Options {
   std::vector<std::string> Taps;
   bool WantsDailySpin = false;
   bool WantsTutorials = false;
+  NewPlayerMeets NewPlayer = NewPlayerMeets::Nothing;
   std::optional<long> Coins;
   std::optional<long> CardSeasonSeconds;
   std::optional<long> OverdriveSeconds;
@@ -57,10 +59,13 @@ struct Options {
   static Options Read(std::span<const std::string> arguments);
   static std::string Usage();
 
-  // A free spin of the daily wheel would cover what is to be tapped.
-  bool IsDailySpinDue() const { return WantsDailySpin || (Taps.empty() && GameId == 0); }
+  // A free spin of the daily wheel would cover what is to be tapped, and what a new player is shown.
+  bool IsDailySpinDue() const { return WantsDailySpin || IsLobbyLeftAlone(); }
   // So would a popup with an offer. It would also stop the client that plays by itself.
-  bool GetsOffers() const { return Taps.empty() && GameId == 0 && !Walks && Rounds == 0 && !Spree && !EndsAtLobby; }
+  bool GetsOffers() const { return IsLobbyLeftAlone() && !Walks && Rounds == 0 && !Spree && !EndsAtLobby; }
+
+ private:
+  bool IsLobbyLeftAlone() const { return Taps.empty() && GameId == 0 && NewPlayer == NewPlayerMeets::Nothing; }
 };
 
 }  // namespace qs::sandbox

@@ -18,6 +18,8 @@ class Tutorials final : public Feature {
   void Offer(const std::string& journey) { _completedSteps.at(journey) = 0; }
   // Switches the first-time experience on, and starts its journeys anew. Call it before the client loads.
   void OfferFirstTimeExperience();
+  // Lets the older tutorials lead the player, into the first game at first. Call it before the client loads.
+  void OfferOlderTutorials() { _hasOlderTutorials = true; }
   std::size_t CompletedSteps(const std::string& journey) const { return _completedSteps.at(journey); }
 
  private:
@@ -29,6 +31,7 @@ class Tutorials final : public Feature {
   JsonArray _journeys;
   std::map<std::string, std::size_t> _completedSteps;  // by journey
   bool _hasFirstTimeExperience = false;
+  bool _hasOlderTutorials = false;  // until the player has seen them all
 };
 
 }  // namespace qs::sandbox

@@ -45,10 +45,9 @@ TutorialV3Manager::TutorialV3Manager() {
   _inLobby = {
       {{TutorialEvent::LiveOps, UIState::Lobby, UILayer::Root, {[this] { return IsLiveOpsTutorialDue(); }}},
        TutorialViewDefinitions::LiveOps},
-      {{TutorialEvent::PiggyBankStampsIntro,
-        UIState::Lobby,
-        UILayer::Root,
-        {[this] { return _piggyBanks.IsAvailable(); }}},
+      {{TutorialEvent::PiggyBankStampsIntro, UIState::Lobby, UILayer::Root, {[this] {
+          return _piggyBanks.IsAvailable();
+        }}},
        TutorialViewDefinitions::PiggyBank},
   };
   _starscapesLaunch = {TutorialEvent::LaunchStarscapes, UIState::Lobby, UILayer::Root, {areStarscapesOld}};

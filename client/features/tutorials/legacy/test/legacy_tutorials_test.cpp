@@ -206,7 +206,9 @@ const struct Popup {
   std::function<void(Session&)> Come;
 } kPopups[] = {
     {TutorialEvent::ShowWelcomeToGamePopup, {}, [](Session& session) { session.EnterTutorialGame(); }},
-    {TutorialEvent::LetsSpin, {TutorialEvent::ShowWelcomeToGamePopup}, [](Session& session) { session.EnterTutorialGame(); }},
+    {TutorialEvent::LetsSpin,
+     {TutorialEvent::ShowWelcomeToGamePopup},
+     [](Session& session) { session.EnterTutorialGame(); }},
     {TutorialEvent::ZarnelReward,
      {TutorialEvent::ShowWelcomeToGamePopup, TutorialEvent::LetsSpin},
      [](Session& session) {
@@ -290,7 +292,8 @@ TEST(LegacyTutorials, StayAwayWhileSomethingIsMissing) {
        }},
       {"another tutorial", TutorialEvent::LetsSpin, [](Session& session) { session.Views->IsLayerTaken = true; }},
       {"another tutorial", TutorialEvent::ZarnelReward, [](Session& session) { session.Views->IsLayerTaken = true; }},
-      {"Zarnel was lost first", TutorialEvent::ZarnelReward, [](Session& session) { session.Points->Display.Set(-100); }},
+      {"Zarnel was lost first", TutorialEvent::ZarnelReward,
+       [](Session& session) { session.Points->Display.Set(-100); }},
       {"a link", TutorialEvent::HoldAndSpinBonus, [](Session& session) { session.Player->HasLink = true; }},
       {"a link", TutorialEvent::CollectablesTrade, [](Session& session) { session.Player->HasLink = true; }},
       {"the newer onboarding", TutorialEvent::PiggyBankStampsIntro,

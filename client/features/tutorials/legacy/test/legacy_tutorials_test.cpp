@@ -412,6 +412,16 @@ TEST(LegacyTutorials, AreNotRecordedIfTheyMayRepeat) {
   EXPECT_THAT(device.Seen, IsEmpty());
 }
 
+TEST(LegacyTutorials, CountAsSeenOnceThePlayerKnowsWhatTheyExplain) {
+  Device device;
+  Session session(device);
+  session.Load();
+  session.UserFlags->Flags["liveops_tutorial_seen"] = true;
+  session.Enter(UIState::Lobby);
+  EXPECT_TRUE(session.Model().IsTutorialSeen(TutorialEvent::LiveOps));
+  EXPECT_TRUE(device.Seen.contains(TutorialEvent::LiveOps));
+}
+
 TEST(LegacyTutorials, OfferHelpToAGuestWithoutCoins) {
   Device device;
   Session session(device);

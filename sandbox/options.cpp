@@ -57,6 +57,11 @@ SocialSignIn::Outcome SignInNamed(Value name) {
   throw ArgumentException("No sign-in ends with \"" + name + "\"");
 }
 
+// Most links have only a target.
+void SetLink(Options& to, Value text) {
+  to.Link = text.find('=') == std::string::npos ? "deep_link_value=" + text : text;
+}
+
 constexpr struct Option {
   std::string_view Name;
   std::string_view Takes;
@@ -72,6 +77,8 @@ constexpr struct Option {
     {"--game", "ID", "open this game from the lobby", [](Options& to, Value id) { to.GameId = Count(id); }},
     {"--tap", "PART", "tap this part of the lobby or game, as in --tap BuyButtonSale; can be repeated",
      [](Options& to, Value part) { to.Taps.push_back(part); }},
+    {"--link", "TARGET",
+     "open the client by a link to shop, missions, game_6 or another target, or by one such as a=1&b=2", SetLink},
     {"--daily-spin", "", "let the daily wheel be due also with --game and --tap",
      [](Options& to, Value) { to.WantsDailySpin = true; }},
     {"--tutorials", "", "explain the features as to a new player",

@@ -24,6 +24,7 @@ struct Options {
   bool EndsAtLobby = false;
   long GameId = 0;  // 0 means none
   std::vector<std::string> Taps;
+  std::string Link;  // its parameters, as in a URL
   bool WantsDailySpin = false;
   bool WantsTutorials = false;
   NewPlayerMeets NewPlayer = NewPlayerMeets::Nothing;
@@ -60,10 +61,15 @@ struct Options {
   static Options Read(std::span<const std::string> arguments);
   static std::string Usage();
 
-  // A free spin of the daily wheel would cover what is to be tapped, and what a new player is shown.
-  bool IsDailySpinDue() const { return WantsDailySpin || IsLobbyLeftAlone(); }
+  // A free spin of the daily wheel would cover what is to be tapped and what a new player is shown, and a link to another
+  // place would wait for it.
+  bool IsDailySpinDue() const {
+    return WantsDailySpin || (IsLobbyLeftAlone() && (Link.empty() || Link.ends_with("daily_wheel")));
+  }
   // So would a popup with an offer. It would also stop the client that plays by itself.
-  bool GetsOffers() const { return IsLobbyLeftAlone() && !Walks && Rounds == 0 && !Spree && !EndsAtLobby; }
+  bool GetsOffers() const {
+    return IsLobbyLeftAlone() && Link.empty() && !Walks && Rounds == 0 && !Spree && !EndsAtLobby;
+  }
 
  private:
   bool IsLobbyLeftAlone() const { return Taps.empty() && GameId == 0 && NewPlayer == NewPlayerMeets::Nothing; }

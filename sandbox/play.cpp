@@ -129,6 +129,7 @@ class Client : public Object {
     } else if (!_options.IsHeadless) {
       Say("There is no display, so no window opens.");
     }
+    if (!_options.Link.empty()) _engine->OpenLink("quellstar://open?" + _options.Link);
     _canAsk = _window && !_options.Walks && _options.Rounds == 0 && !_options.Spree;
     _application = Make<app::Application>(*_engine);
     _application->Start();

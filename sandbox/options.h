@@ -61,7 +61,7 @@ struct Options {
   static Options Read(std::span<const std::string> arguments);
   static std::string Usage();
 
-  // A free spin of the daily wheel would cover what is to be tapped and what a new player is shown, and a link to another
+  // A free spin of the daily wheel would cover what is to be tapped and what a new player is shown. A link to another
   // place would wait for it.
   bool IsDailySpinDue() const {
     return WantsDailySpin || (IsLobbyLeftAlone() && (Link.empty() || Link.ends_with("daily_wheel")));

@@ -39,6 +39,7 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .Notices = options.Notices,
                                     .IsDailySpinDue = options.IsDailySpinDue(),
                                     .HasTutorials = options.WantsTutorials,
+                                    .NewPlayer = options.NewPlayer,
                                     .Coins = options.Coins,
                                     .CardSeasonSeconds = options.CardSeasonSeconds,
                                     .OverdriveSeconds = options.OverdriveSeconds,

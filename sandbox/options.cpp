@@ -47,6 +47,12 @@ PlayStore::Outcome OutcomeNamed(Value name) {
   throw ArgumentException("No payment ends with \"" + name + "\"");
 }
 
+NewPlayerMeets MeetingNamed(Value name) {
+  if (name == "first-time") return NewPlayerMeets::FirstTimeExperience;
+  if (name == "older") return NewPlayerMeets::OlderTutorials;
+  throw ArgumentException("No tutorials are called \"" + name + "\"");
+}
+
 SocialSignIn::Outcome SignInNamed(Value name) {
   if (const auto outcome = SocialSignIn::FindOutcome(name)) return *outcome;
   throw ArgumentException("No sign-in ends with \"" + name + "\"");
@@ -83,6 +89,9 @@ constexpr struct Option {
      [](Options& to, Value) { to.WantsDailySpin = true; }},
     {"--tutorials", "", "explain the features as to a new player",
      [](Options& to, Value) { to.WantsTutorials = true; }},
+    {"--new-player", "MEETS",
+     "lead a new player by the first-time experience (first-time) or the older tutorials (older)",
+     [](Options& to, Value name) { to.NewPlayer = MeetingNamed(name); }},
     {"--coins", "N", "start with so many coins, such as 500, which pay no spin, and nothing to collect",
      [](Options& to, Value text) { to.Coins = Count(text); }},
     {"--card-season", "SECONDS", "end the season of the cards so soon",
@@ -153,12 +162,12 @@ Options Options::Read(std::span<const std::string> arguments) {
     }
     option->Set(options, *each);
   }
-  const bool tellsBackend = options.Fault != Fault::None || !options.Pushes.empty() ||
-                            options.LatencyMilliseconds > 0 || !options.Language.empty() ||
-                            !options.BundleSource.empty() || !options.Skins.empty() || !options.Experiments.empty() ||
-                            !options.Flags.empty() || !options.Notices.empty() || options.WantsTutorials ||
-                            options.Coins || options.CardSeasonSeconds || options.OverdriveSeconds ||
-                            options.StrikesSeconds || options.SeasonSeconds || options.IsSeasonNew;
+  const bool tellsBackend =
+      options.Fault != Fault::None || !options.Pushes.empty() || options.LatencyMilliseconds > 0 ||
+      !options.Language.empty() || !options.BundleSource.empty() || !options.Skins.empty() ||
+      !options.Experiments.empty() || !options.Flags.empty() || !options.Notices.empty() || options.WantsTutorials ||
+      options.Coins || options.CardSeasonSeconds || options.OverdriveSeconds || options.StrikesSeconds ||
+      options.SeasonSeconds || options.IsSeasonNew || options.NewPlayer != NewPlayerMeets::Nothing;
   if (!options.HasBackend && (tellsBackend || !options.HasClient)) {
     throw ArgumentException("With --client-only there is no backend to be told anything");
   }

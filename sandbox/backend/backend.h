@@ -14,6 +14,7 @@
 #include "sandbox/backend/account_marks.h"
 #include "sandbox/backend/fault.h"
 #include "sandbox/backend/json_tools.h"
+#include "sandbox/backend/new_player.h"
 #include "sandbox/backend/player.h"
 #include "sandbox/backend/push_channel.h"
 #include "sandbox/backend/request.h"
@@ -38,11 +39,12 @@ class Backend {
     std::string Language;      // of a new player; empty keeps the one in player.json
     std::string BundleSource;  // empty keeps the one in config.json
     std::vector<std::string> Skins;
-    std::vector<std::string> Flags;         // feature flags to switch on
-    std::vector<std::string> Experiments;   // "name=variant"
-    std::vector<std::string> Notices;       // those that wait at the start: the names of the files in notices/
-    bool IsDailySpinDue = true;             // for a new player; otherwise it is due tomorrow
-    bool HasTutorials = false;              // for a new player; otherwise he has completed them
+    std::vector<std::string> Flags;        // feature flags to switch on
+    std::vector<std::string> Experiments;  // "name=variant"
+    std::vector<std::string> Notices;      // those that wait at the start: the names of the files in notices/
+    bool IsDailySpinDue = true;            // for a new player; otherwise it is due tomorrow
+    bool HasTutorials = false;             // for a new player; otherwise he has completed them
+    NewPlayerMeets NewPlayer = NewPlayerMeets::Nothing;
     std::optional<long> Coins;              // of a new player; absent keeps those in player.json
     std::optional<long> CardSeasonSeconds;  // until the end of the season of cards; absent is two months
     std::optional<long> OverdriveSeconds;   // how long the cards' event lasts, if there is one

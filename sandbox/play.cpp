@@ -42,7 +42,10 @@
 #include "sandbox/games/reels_pages.h"
 #include "sandbox/local_backend.h"
 #include "sandbox/options.h"
+#include "sandbox/phone/attribution_sdk.h"
 #include "sandbox/phone/phone.h"
+#include "sandbox/phone/play_store.h"
+#include "sandbox/phone/social_sign_in.h"
 #include "sandbox/walk/frame_costs.h"
 #include "sandbox/walk/hand.h"
 #include "sandbox/walk/rounds.h"
@@ -266,6 +269,7 @@ class Client : public Object {
       if (isPaused) Platform::Get<IPreferences>().Save();
     };
     _engine->Quitting += [] { Platform::Get<IPreferences>().Save(); };
+    _engine->LinkOpened += {_phone->Attribution.get(), &AttributionSdk::OpenLink};
   }
 
   void OnLogged(const LogMessage& message) {

@@ -1,11 +1,16 @@
 #include "sandbox/phone/phone.h"
 
-#include <algorithm>
-
 #include "engine/files/path.h"
 #include "engine/platform.h"
 #include "engine/testing/device/fake_java_bridge.h"
+#include "sandbox/phone/attribution_sdk.h"
+#include "sandbox/phone/google_services.h"
 #include "sandbox/phone/java_classes.h"
+#include "sandbox/phone/play_store.h"
+#include "sandbox/phone/social_sign_in.h"
+#include "sandbox/phone/store_age.h"
+#include "sandbox/phone/support_chat.h"
+#include "sandbox/phone/web_pages.h"
 
 namespace qs::sandbox {
 namespace {
@@ -22,16 +27,21 @@ Phone::Phone(const std::shared_ptr<FakeJavaBridge>& java, const std::string& fol
     : Store(Make<PlayStore>(WithClasses(java), JoinPath(folder, "play_store.json"))),
       SignIn(Make<SocialSignIn>(java)),
       Chat(Make<SupportChat>(java)),
-      Pages(std::make_shared<WebPages>()) {
+      Pages(std::make_shared<WebPages>()),
+      Google(Make<GoogleServices>(java)),
+      Attribution(Make<AttributionSdk>()),
+      Age(Make<StoreAge>(*java)),
+      Browser(Make<BrowserTab>(*java)) {
   Platform::Use<IWebViews>(Pages);
+  Platform::Use<marketing::IAttributionSdk>(Attribution);
 }
 
-std::vector<IPhoneQuestion*> Phone::Questions() const { return {Store.get(), SignIn.get(), Chat.get()}; }
-
 IPhoneQuestion* Phone::Asked() const {
-  const auto questions = Questions();
-  const auto found = std::ranges::find_if(questions, &IPhoneQuestion::IsAsked);
-  return found == questions.end() ? nullptr : *found;
+  for (IPhoneQuestion* each :
+       std::initializer_list<IPhoneQuestion*>{Store.get(), SignIn.get(), Chat.get(), Age.get(), Browser.get()}) {
+    if (each->IsAsked()) return each;
+  }
+  return nullptr;
 }
 
 }  // namespace qs::sandbox

@@ -1,10 +1,6 @@
-#include "base/completion_source.h"
 #include "base/container.h"
 #include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/marketing/app_tracking_service.h"
-#include "client/features/marketing/facebook_mediator_service.h"
-#include "client/features/marketing/firebase.h"
 #include "client/features/marketing/iron_source_event_handler.h"
 #include "client/features/marketing/notifications.h"
 #include "client/features/marketing/rewarded_ads_service.h"
@@ -38,21 +34,8 @@ class SwitchedOffNotifications final : public Object, public marketing::INotific
   void RequestAndroidNotificationPermission() override {}
 };
 
-class NoFirebase final : public Object, public marketing::IFirebase {
- public:
-  Task<std::string> GetAppInstanceId() override { return _id.GetTask(); }
-
- private:
-  const CompletionSource<std::string> _id;  // never completed, so that the caller does not ask again and again
-};
-
 // Nobody mediates ads, so these events are never raised.
 class NoAdEvents final : public Object, public marketing::IIronSourceEventHandler {};
-
-class NoFacebookAds final : public Object, public marketing::IFacebookMediatorService {
- public:
-  void Initialise() override {}
-};
 
 class NoRewardedAds final : public Object,
                             public marketing::IRewardedAdsService,
@@ -68,30 +51,17 @@ class NoRewardedAds final : public Object,
   std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
 };
 
-class NoAppTracking final : public Object, public marketing::IAppTrackingService {
- public:
-  void Initialise() override {}
-  device::AppTrackingStatus AppTrackingStatus() const override { return device::AppTrackingStatus::Unknown; }
-  Task<device::AppTrackingStatus> RequestAppTrackingPermission() override {
-    return Task<device::AppTrackingStatus>::FromResult(device::AppTrackingStatus::Unknown);
-  }
-};
-
 void BindMarketingStandIns(Container& container) {
-  container.Bind<NoAppTracking>().As<marketing::IAppTrackingService>();
   container.Bind<NoRewardedAds>()
       .As<marketing::IRewardedAdsService, marketing::IShowAdsWithRewardsCommand,
           marketing::IShowAdsWithoutRewardsCommand>();
   container.Bind<SwitchedOffNotifications>().As<marketing::INotifications>();
-  container.Bind<NoFirebase>().As<marketing::IFirebase>();
   container.Bind<NoAdEvents>().As<marketing::IIronSourceEventHandler>();
-  container.Bind<NoFacebookAds>().As<marketing::IFacebookMediatorService>();
 }
 
 const Unbuilt kMarketing({
-    .Bindings = {"AppsFlyerTrackerFactory", "AppTrackingServiceInstaller", "AdsApi", "IterableNotificationProvider",
-                 "AdEventAnalyticsModel", "QuellstarAppsFlyerService", "Firebase", "FacebookAdMediatorInstaller",
-                 "RewardedAdsService", "ShowAdsCommand", "ShowAdsWithRewardsCommand", "ShowAdsWithoutRewardsCommand"},
+    .Bindings = {"AdsApi", "IterableNotificationProvider", "AdEventAnalyticsModel", "RewardedAdsService",
+                 "ShowAdsCommand", "ShowAdsWithRewardsCommand", "ShowAdsWithoutRewardsCommand"},
     .LoadingSteps = {"RewardedAdsService"},
     .Views = {"WaitForAdsPopupView"},
     .StandIns = BindMarketingStandIns,

@@ -31,6 +31,7 @@
 #include "sandbox/games/native_libraries.h"
 #include "sandbox/games/reels_pages.h"
 #include "sandbox/games/reels_picture.h"
+#include "sandbox/phone/attribution_sdk.h"
 
 namespace qs::sandbox {
 
@@ -84,6 +85,7 @@ Journey::Journey(const std::string& files) {
                         std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
   _stage.Engine().Get<GraphicsDevice>().CompressedFormats.clear();
   _phone = Make<Phone>(_stage.Platform().Java, _stage.Platform().Folders->Persistent);
+  _stage.Engine().LinkOpened += {_phone->Attribution.get(), &AttributionSdk::OpenLink};
   UseNativeLibraries();
   _pages = ReelsPages::Install();
 }

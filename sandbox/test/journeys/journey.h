@@ -14,6 +14,8 @@
 #include "engine/testing/device/temporary_folder.h"
 #include "sandbox/backend/backend.h"
 #include "sandbox/phone/phone.h"
+#include "sandbox/phone/play_store.h"
+#include "sandbox/phone/social_sign_in.h"
 
 namespace qs::sandbox {
 

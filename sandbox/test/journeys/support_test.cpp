@@ -2,6 +2,8 @@
 
 #include "client/features/marketing/web_view_service.h"
 #include "client/features/web/web_view_navigation_service.h"
+#include "sandbox/phone/support_chat.h"
+#include "sandbox/phone/web_pages.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {

@@ -6,6 +6,7 @@
 
 #include "base/exception.h"
 #include "base/text.h"
+#include "sandbox/phone/phone_notifications.h"
 
 namespace qs::sandbox {
 namespace {
@@ -57,6 +58,16 @@ SocialSignIn::Outcome SignInNamed(Value name) {
   throw ArgumentException("No sign-in ends with \"" + name + "\"");
 }
 
+// Most links have only a target.
+void SetLink(Options& to, Value text) {
+  to.Link = text.find('=') == std::string::npos ? "deep_link_value=" + text : text;
+}
+
+AdNetwork::Outcome AdNamed(Value name) {
+  if (const auto outcome = AdNetwork::FindOutcome(name)) return *outcome;
+  throw ArgumentException("No ad ends with \"" + name + "\"");
+}
+
 constexpr struct Option {
   std::string_view Name;
   std::string_view Takes;
@@ -72,6 +83,8 @@ constexpr struct Option {
     {"--game", "ID", "open this game from the lobby", [](Options& to, Value id) { to.GameId = Count(id); }},
     {"--tap", "PART", "tap this part of the lobby or game, as in --tap BuyButtonSale; can be repeated",
      [](Options& to, Value part) { to.Taps.push_back(part); }},
+    {"--link", "TARGET",
+     "open the client by a link to shop, missions, game_6 or another target, or by one such as a=1&b=2", SetLink},
     {"--daily-spin", "", "let the daily wheel be due also with --game and --tap",
      [](Options& to, Value) { to.WantsDailySpin = true; }},
     {"--tutorials", "", "explain the features as to a new player",
@@ -104,6 +117,11 @@ constexpr struct Option {
      [](Options& to, Value name) { to.Payments = OutcomeNamed(name); }},
     {"--sign-in", "END", "end each sign-in to Google or Facebook with sign-in, cancel or fail, without asking",
      [](Options& to, Value name) { to.SignIns = SignInNamed(name); }},
+    {"--notification", "NAME=X",
+     "open the client by a notification, such as redirect=shop or openUrl=https://news.test",
+     [](Options& to, Value text) { to.TappedPush = PhoneNotifications::ReadAction(text); }},
+    {"--ads", "END", "end each ad with watch, leave or fail, without asking; or none, capped or silent: show no ads",
+     [](Options& to, Value name) { to.Ads = AdNamed(name); }},
     {"--content", "FOLDER", "what came with the application", [](Options& to, Value folder) { to.Content = folder; }},
     {"--backend-only", "", "serve at the address in config.json", [](Options& to, Value) { to.HasClient = false; }},
     {"--client-only", "", "ask the address in config.json", [](Options& to, Value) { to.HasBackend = false; }},
@@ -120,6 +138,8 @@ constexpr struct Option {
        if (Split(text, '=').size() != 2) throw ArgumentException('"' + text + "\" is not a name, =, and a variant");
        to.Experiments.push_back(text);
      }},
+    {"--notice", "NAME", "ask at the start: terms, age_gate or age_assurance; can be repeated",
+     [](Options& to, Value name) { to.Notices.push_back(name); }},
     {"--cloud-storage", "", "download bundles from cloud storage",
      [](Options& to, Value) { to.BundleSource = "google_cloud_storage"; }},
     {"--help", "", "print this", [](Options& to, Value) { to.WantsHelp = true; }},
@@ -145,9 +165,9 @@ Options Options::Read(std::span<const std::string> arguments) {
   const bool tellsBackend =
       options.Fault != Fault::None || !options.Pushes.empty() || options.LatencyMilliseconds > 0 ||
       !options.Language.empty() || !options.BundleSource.empty() || !options.Skins.empty() ||
-      !options.Experiments.empty() || !options.Flags.empty() || options.WantsTutorials || options.Coins ||
-      options.CardSeasonSeconds || options.OverdriveSeconds || options.StrikesSeconds || options.SeasonSeconds ||
-      options.IsSeasonNew || options.NewPlayer != NewPlayerMeets::Nothing;
+      !options.Experiments.empty() || !options.Flags.empty() || !options.Notices.empty() || options.WantsTutorials ||
+      options.Coins || options.CardSeasonSeconds || options.OverdriveSeconds || options.StrikesSeconds ||
+      options.SeasonSeconds || options.IsSeasonNew || options.NewPlayer != NewPlayerMeets::Nothing;
   if (!options.HasBackend && (tellsBackend || !options.HasClient)) {
     throw ArgumentException("With --client-only there is no backend to be told anything");
   }

@@ -18,10 +18,12 @@ Startup::Startup(Backend& backend) : Feature(backend) {
   backend.OpenRoute("/ping", [](const Request&) { return ScriptedAnswer(); });
   backend.OpenRoute("/install", [this](const Request&) { return Success(_backend.File("answers/install.json")); });
   backend.AddTo("/init", [this](const Request&) {
+    const Json settings = _backend.File("data/experiment_parameters.json");
     JsonArray experiments;
     for (const std::string& each : _backend.GetOptions().Experiments) {
       const std::vector<std::string> parts = Split(each, '=');
-      experiments.push_back(JsonObject{{"experiment_name", parts.at(0)}, {"value", parts.at(1)}});
+      experiments.push_back(
+          JsonObject{{"experiment_name", parts.at(0)}, {"value", parts.at(1)}, {"parameters", settings[parts.at(0)]}});
     }
     const Json parameters = _backend.File("data/flag_parameters.json");
     JsonArray flags;

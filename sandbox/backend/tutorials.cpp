@@ -4,6 +4,7 @@
 
 #include "base/seq.h"
 #include "client/core/network/meridial_error.h"
+#include "sandbox/backend/games.h"
 #include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
@@ -27,8 +28,15 @@ Tutorials::Tutorials(Backend& backend) : Feature(backend) {
     const Json flag = JsonObject{{"name", "ftue_nextgen"}, {"value", "enabled"}};
     return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
   });
+  if (backend.GetOptions().NewPlayer == NewPlayerMeets::OlderTutorials) OfferOlderTutorials();
+  backend.AddTo("/init", [this](const Request&) {
+    if (!_hasOlderTutorials) return JsonObject();
+    const int firstTile = AllGames().front().SetGameId();
+    return JsonObject{{"tutorial", JsonObject{{"show", true}, {"game_configuration", firstTile}}}};
+  });
   backend.Route("/tutorial", [this](const Request&) {
     _player.Set("tutorial", true);
+    _hasOlderTutorials = false;
     return Success();
   });
   backend.Route("GET /journeys", [this](const Request& request) {

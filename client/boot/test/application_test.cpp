@@ -11,6 +11,7 @@
 #include "client/boot/impl/log_set_up.h"
 #include "client/boot/impl/sprite_sheet_manager.h"
 #include "client/boot/testing/client_stage.h"
+#include "client/boot/testing/recording_sdks.h"
 #include "client/core/app/application_configuration_storage.h"
 #include "client/core/app/application_startup_command.h"
 #include "client/core/app/restart_manager.h"
@@ -132,6 +133,7 @@ class ApplicationTest : public testing::Test {
  protected:
   ApplicationTest() {
     device::AddDeviceFacts(*_stage.Platform().Java);
+    InstallRecordingSdks(*_stage.Platform().Java);
     assets::ShipEmptyEmbeddedBundles();
     std::ofstream(_stage.Platform().Folders->StreamingAssets + "/config.json")
         << R"({"assetBundleSource": "streaming_assets", "environmentType": "staging", "meridialHost": "https://a.test"})";

@@ -6,6 +6,7 @@
 #include "base/thread_pool.h"
 #include "client/boot/application.h"
 #include "client/boot/impl/slot_check.h"
+#include "client/boot/testing/recording_sdks.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/assets/delivery/testing/empty_embedded_bundles.h"
 #include "client/core/device/testing/java_classes.h"
@@ -47,6 +48,7 @@ ClientStage::ClientStage()
   device::AddDiskUtils(*Platform().Java);
   device::AddBrowser(*Platform().Java);
   Platform().Java->AddClass("com.orvane.android.purchasing.Purchasing");  // a store that never answers
+  InstallRecordingSdks(*Platform().Java);
   assets::ShipEmptyEmbeddedBundles();
   Engine().Get<GraphicsDevice>().CompressedFormats.insert(TextureFormat::Astc8x8);  // needs no remote lobby bundle
   std::filesystem::create_directories(EnglishFile(Platform()).parent_path());
@@ -96,7 +98,7 @@ void ClientStage::ScriptBackend() {
   Backend().Answer("POST /api/bonuses/collect", {.Body = R"({"bonuses": [{"type": "zarnel_bonus",
       "result_data": {"center_reel_rewards": []}}]})"});
   for (const char* each :
-       {"GET /api/ping", "POST /api/gdpr/status", "POST /api/device", "POST /api/events/log",
+       {"GET /api/ping", "GET /api/adsinfo", "POST /api/gdpr/status", "POST /api/device", "POST /api/events/log",
         "POST /api/mobile_payload", "POST /api/game_updates", "POST /api/bonuses/status", "POST /api/user_profiles",
         "GET /api/social_networks/configs", "GET /api/social_networks/list"}) {
     Backend().Answer(each, {.Body = "{}"});

@@ -24,6 +24,7 @@
 #include "engine/testing/net/scripted_push_server.h"
 #include "engine/testing/test_clock.h"
 #include "engine/ui/scroll_view.h"
+#include "sandbox/backend/ads.h"
 #include "sandbox/backend/crash_game.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/payments.h"
@@ -31,6 +32,7 @@
 #include "sandbox/games/native_libraries.h"
 #include "sandbox/games/reels_pages.h"
 #include "sandbox/games/reels_picture.h"
+#include "sandbox/phone/attribution_sdk.h"
 
 namespace qs::sandbox {
 
@@ -84,6 +86,9 @@ Journey::Journey(const std::string& files) {
                         std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
   _stage.Engine().Get<GraphicsDevice>().CompressedFormats.clear();
   _phone = Make<Phone>(_stage.Platform().Java, _stage.Platform().Folders->Persistent);
+  _stage.Engine().LinkOpened += {_phone->Attribution.get(), &AttributionSdk::OpenLink};
+  GetAds().Watched +=
+      [this](const std::string& userId, const std::string& placement) { GetFeature<Ads>().Reward(userId, placement); };
   UseNativeLibraries();
   _pages = ReelsPages::Install();
 }

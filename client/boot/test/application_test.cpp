@@ -24,6 +24,7 @@
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
 #include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/marketing/ads/testing/fake_iron_source.h"
 #include "client/gui/views/main_scene.h"
 #include "client/gui/views/orientation_manager.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -32,6 +33,7 @@
 #include "engine/engine.h"
 #include "engine/files/folders.h"
 #include "engine/motion/tween.h"
+#include "engine/platform.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/fake_preferences.h"
@@ -132,6 +134,7 @@ class ApplicationTest : public testing::Test {
  protected:
   ApplicationTest() {
     device::AddDeviceFacts(*_stage.Platform().Java);
+    Platform::Use<marketing::IIronSource>(Make<marketing::FakeIronSource>());
     assets::ShipEmptyEmbeddedBundles();
     std::ofstream(_stage.Platform().Folders->StreamingAssets + "/config.json")
         << R"({"assetBundleSource": "streaming_assets", "environmentType": "staging", "meridialHost": "https://a.test"})";

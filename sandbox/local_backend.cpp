@@ -36,6 +36,7 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .Skins = options.Skins,
                                     .Flags = options.Flags,
                                     .Experiments = options.Experiments,
+                                    .Notices = options.Notices,
                                     .IsDailySpinDue = options.IsDailySpinDue(),
                                     .HasTutorials = options.WantsTutorials,
                                     .Coins = options.Coins,

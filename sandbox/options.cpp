@@ -118,6 +118,8 @@ constexpr struct Option {
        if (Split(text, '=').size() != 2) throw ArgumentException('"' + text + "\" is not a name, =, and a variant");
        to.Experiments.push_back(text);
      }},
+    {"--notice", "NAME", "ask at the start: terms, age_gate or age_assurance; can be repeated",
+     [](Options& to, Value name) { to.Notices.push_back(name); }},
     {"--cloud-storage", "", "download bundles from cloud storage",
      [](Options& to, Value) { to.BundleSource = "google_cloud_storage"; }},
     {"--help", "", "print this", [](Options& to, Value) { to.WantsHelp = true; }},
@@ -143,9 +145,9 @@ Options Options::Read(std::span<const std::string> arguments) {
   const bool tellsBackend = options.Fault != Fault::None || !options.Pushes.empty() ||
                             options.LatencyMilliseconds > 0 || !options.Language.empty() ||
                             !options.BundleSource.empty() || !options.Skins.empty() || !options.Experiments.empty() ||
-                            !options.Flags.empty() || options.WantsTutorials || options.Coins ||
-                            options.CardSeasonSeconds || options.OverdriveSeconds || options.StrikesSeconds ||
-                            options.SeasonSeconds || options.IsSeasonNew;
+                            !options.Flags.empty() || !options.Notices.empty() || options.WantsTutorials ||
+                            options.Coins || options.CardSeasonSeconds || options.OverdriveSeconds ||
+                            options.StrikesSeconds || options.SeasonSeconds || options.IsSeasonNew;
   if (!options.HasBackend && (tellsBackend || !options.HasClient)) {
     throw ArgumentException("With --client-only there is no backend to be told anything");
   }

@@ -53,6 +53,7 @@ struct Options {
   std::vector<std::string> Skins;
   std::vector<std::string> Flags;
   std::vector<std::string> Experiments;
+  std::vector<std::string> Notices;
   bool WantsHelp = false;
 
   // Throws ArgumentException for an invalid command line.

@@ -185,10 +185,11 @@ class Client : public Object {
     BecomePhone(device->Facts);
     Platform::Use<IJavaBridge>(_java);
     _phone = Make<Phone>(_java, folders.Persistent);
-    _phone->Store->Preset = _options.Payments;
-    _phone->SignIn->Preset = _options.SignIns;
-    _phone->Ads->Preset = _options.Ads;
-    if (_backend) _phone->Ads->Watched += std::bind_front(&LocalBackend::RewardAd, _backend);
+    _phone->Get<PlayStore>().Preset = _options.Payments;
+    _phone->Get<SocialSignIn>().Preset = _options.SignIns;
+    auto& ads = _phone->Get<AdNetwork>();
+    ads.Preset = _options.Ads;
+    if (_backend) ads.Watched += std::bind_front(&LocalBackend::RewardAd, _backend);
     UseNativeLibraries();
     ReelsPages::Install();
     if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());

@@ -40,6 +40,7 @@ class Backend {
     std::vector<std::string> Skins;
     std::vector<std::string> Flags;         // feature flags to switch on
     std::vector<std::string> Experiments;   // "name=variant"
+    std::vector<std::string> Notices;       // those that wait at the start: the names of the files in notices/
     bool IsDailySpinDue = true;             // for a new player; otherwise it is due tomorrow
     bool HasTutorials = false;              // for a new player; otherwise he has completed them
     std::optional<long> Coins;              // of a new player; absent keeps those in player.json

@@ -6,6 +6,8 @@ const FeatureOf<Notices> kNotices;
 
 Notices::Notices(Backend& backend) : Feature(backend) {
   backend.Route("/notices/list", [this](const Request&) { return Success(JsonObject{{"notice", _pending}}); });
+  backend.Route("/get_age_assurance_url", [this](const Request&) { return Success(AgeCheck); });
+  for (const std::string& each : backend.GetOptions().Notices) Add(backend.File("notices/" + each + ".json"));
   backend.Route("/notices/answer", [this](const Request& request) { return Answer(request.Number("notice_id")); });
 }
 

@@ -12,6 +12,9 @@ class Notices final : public Feature {
  public:
   explicit Notices(Backend& backend);
 
+  // Where a vendor checks the player's age.
+  JsonObject AgeCheck{{"url", _backend.Host() + "/age-check"}, {"os_below_min_supported", false}};
+
   void Add(Json notice) { _pending.push_back(std::move(notice)); }
 
  private:

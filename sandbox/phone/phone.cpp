@@ -5,30 +5,35 @@
 #include "engine/files/path.h"
 #include "engine/platform.h"
 #include "engine/testing/device/fake_java_bridge.h"
+#include "sandbox/phone/ad_network.h"
 #include "sandbox/phone/java_classes.h"
+#include "sandbox/phone/play_store.h"
+#include "sandbox/phone/social_sign_in.h"
+#include "sandbox/phone/store_age.h"
 
 namespace qs::sandbox {
-namespace {
 
-const std::shared_ptr<FakeJavaBridge>& WithClasses(const std::shared_ptr<FakeJavaBridge>& java) {
+Phone::Phone(const std::shared_ptr<FakeJavaBridge>& java, const std::string& folder) {
   java->StopRecording();
   AddJavaClasses(*java);
-  return java;
+  Add(Make<PlayStore>(java, JoinPath(folder, "play_store.json")));
+  Add(Make<SocialSignIn>(java));
+  Add(Make<StoreAge>(*java));
+  Add(Make<BrowserTab>(*java));
+  const auto ads = Make<AdNetwork>();
+  Platform::Use<marketing::IIronSource>(ads);
+  Add(ads);
 }
 
-}  // namespace
-
-Phone::Phone(const std::shared_ptr<FakeJavaBridge>& java, const std::string& folder)
-    : Store(Make<PlayStore>(WithClasses(java), JoinPath(folder, "play_store.json"))), SignIn(Make<SocialSignIn>(java)) {
-  Platform::Use<marketing::IIronSource>(Ads);
+template <class T>
+void Phone::Add(std::shared_ptr<T> part) {
+  if constexpr (std::is_base_of_v<IPhoneQuestion, T>) _questions.push_back(part.get());
+  _parts[TypeKey::Of<T>()] = std::move(part);
 }
-
-std::vector<IPhoneQuestion*> Phone::Questions() const { return {Store.get(), SignIn.get(), Ads.get()}; }
 
 IPhoneQuestion* Phone::Asked() const {
-  const auto questions = Questions();
-  const auto found = std::ranges::find_if(questions, &IPhoneQuestion::IsAsked);
-  return found == questions.end() ? nullptr : *found;
+  const auto found = std::ranges::find_if(_questions, &IPhoneQuestion::IsAsked);
+  return found == _questions.end() ? nullptr : *found;
 }
 
 }  // namespace qs::sandbox

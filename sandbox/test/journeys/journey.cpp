@@ -85,7 +85,7 @@ Journey::Journey(const std::string& files) {
                         std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
   _stage.Engine().Get<GraphicsDevice>().CompressedFormats.clear();
   _phone = Make<Phone>(_stage.Platform().Java, _stage.Platform().Folders->Persistent);
-  _phone->Ads->Watched +=
+  GetAds().Watched +=
       [this](const std::string& userId, const std::string& placement) { GetFeature<Ads>().Reward(userId, placement); };
   UseNativeLibraries();
   _pages = ReelsPages::Install();

@@ -13,7 +13,10 @@
 #include "engine/testing/device/fake_preferences.h"
 #include "engine/testing/device/temporary_folder.h"
 #include "sandbox/backend/backend.h"
+#include "sandbox/phone/ad_network.h"
 #include "sandbox/phone/phone.h"
+#include "sandbox/phone/play_store.h"
+#include "sandbox/phone/social_sign_in.h"
 
 namespace qs::sandbox {
 
@@ -47,9 +50,9 @@ class Journey : public testing::Test {
   Backend& GetBackend() { return *_backend; }
   Player& GetPlayer() { return _backend->GetPlayer(); }
   Phone& GetPhone() { return *_phone; }
-  PlayStore& GetStore() { return *_phone->Store; }
-  SocialSignIn& GetSignIn() { return *_phone->SignIn; }
-  AdNetwork& GetAds() { return *_phone->Ads; }
+  PlayStore& GetStore() { return _phone->Get<PlayStore>(); }
+  SocialSignIn& GetSignIn() { return _phone->Get<SocialSignIn>(); }
+  AdNetwork& GetAds() { return _phone->Get<AdNetwork>(); }
   template <class T>
   T& GetFeature() {
     return _backend->Get<T>();

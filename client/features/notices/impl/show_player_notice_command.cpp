@@ -84,14 +84,14 @@ Task<> ShowPlayerNoticeCommand::OpenPlayerNoticePopup(std::shared_ptr<const Play
   // Only the popup owns the payload, so this wait is destroyed with the popup if something else restarts the client.
   _viewManager.OpenView(PopupOf(*notice, image != nullptr), {.Payload = views::Payload(std::move(payload))});
   try {
-    co_await std::move(answered);
-  } catch (const OperationCancelledException&) {
-    Platform::Get<IEngineLog>().Info("OpenPlayerNoticePopup Cancelled");
-    throw;
+    if (co_await std::move(answered)) co_return;
   } catch (...) {
     _errorReporter.Report(errors::Error::ApplicationStart().CloneWithException(std::current_exception()),
                           _restartManager.RestartAction());
+    co_return;
   }
+  Platform::Get<IEngineLog>().Info("OpenPlayerNoticePopup Cancelled");
+  throw OperationCancelledException();
 }
 
 }  // namespace qs::notices

@@ -23,15 +23,16 @@ class PlayerNoticesPayload {
   const std::shared_ptr<const PlayerNotice> PlayerNotice;
   const std::shared_ptr<assets::ICachedTexture> BackgroundImage;  // may be null
 
-  Task<> WaitForUserInput() const { return _outcome.GetTask(); }
+  // Returns whether the client must restart now. If not, the notice has seen to it.
+  Task<bool> WaitForUserInput() const { return _outcome.GetTask(); }
 
   // After either of these two the client restarts, which removes the popup.
-  void SetSuccess() { _outcome.TrySetResult(); }
+  void SetSuccess() { _outcome.TrySetResult(true); }
   void SetFailure(std::exception_ptr failure) { _outcome.TrySetException(std::move(failure)); }
-  void RestartHandledByNotice() { _outcome.TrySetCancelled(); }
+  void RestartHandledByNotice() { _outcome.TrySetResult(false); }
 
  private:
-  CompletionSource<> _outcome;
+  CompletionSource<bool> _outcome;
 };
 
 }  // namespace qs::notices

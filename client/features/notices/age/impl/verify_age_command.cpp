@@ -1,0 +1,174 @@
+#include "client/features/notices/age/impl/verify_age_command.h"
+
+#include <utility>
+
+#include "api/age_assurance/client.h"
+#include "base/enum_name.h"
+#include "base/format.h"
+#include "base/scope_guard.h"
+#include "client/core/app/background_restart_manager.h"
+#include "client/core/app/feature_flags_model.h"
+#include "client/core/device/orientation_manager.h"
+#include "client/core/network/api_exception.h"
+#include "client/features/notices/age/impl/age_assurance_analytics.h"
+#include "client/features/notices/age/ui/qr_code_popup.h"
+#include "client/gui/views/interaction_manager.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/log/engine_log.h"
+#include "engine/platform.h"
+
+namespace qs::notices {
+namespace {
+
+using api::age_assurance::IGetAgeAssuranceUrlResponse;
+using network::ApiException;
+
+constexpr int kAdultAge = 18;
+constexpr int kAlreadyVerifiedErrorCode = 803;
+constexpr const char* kCallbackUrl = "quellstar://callbackurl";
+
+void Log(std::string text) { Platform::Get<IEngineLog>().Info(std::move(text)); }
+
+std::string Describe(const ApiException& failure) {
+  return Format("ApiException: ErrorCode: {0}, Message: {1}", failure.ErrorCode, failure.Message());
+}
+
+// What monitoring gets to know of a vendor's page that did not come to an end.
+std::string Describe(const Exception& failure) {
+  if (const auto* view = dynamic_cast<const UniAuthViewException*>(&failure)) {
+    return "UniAuthViewException: Failed to open " + view->Message();
+  }
+  if (const auto* api = dynamic_cast<const ApiException*>(&failure)) return Describe(*api);
+  return failure.TypeName() + ": Message: " + failure.Message();
+}
+
+}  // namespace
+
+AgeGateVerificationException::AgeGateVerificationException(notices::AgeSignalStatus status, AgeSignalErrorCode error)
+    : ExceptionOf(
+          Format("AgeGateVerificationException: ErrorCode: {0}, Message: {1}", NameOf(error), EnumName(status))),
+      AgeSignalStatus(status),
+      Error(error) {}
+
+Task<> ShowAgeAssuranceQrCodeCommand::Execute(const std::string& url) {
+  QrCodeViewPayload payload{.Content = url};
+  const auto closed = payload.Closed.GetTask();
+  _viewManager.OpenView(views::ViewDefinitions::PlayerNoticeAgeAssuranceQrCode,
+                        {.Payload = views::Payload(std::move(payload))});
+  return closed;
+}
+
+Task<std::string> VerifyAgeCommand::Execute() {
+  const auto store = _featureFlags.GetSetting<app::AgeStoreFeatureSettings>();
+  if (store && store->IsEnabled) {
+    try {
+      co_return co_await VerifyWithStore(static_cast<AgeGateCustomResponseId>(store->CustomResponse)) ? kStoreVerified
+                                                                                                      : kNotVerified;
+    } catch (const Exception&) {
+      // The vendor can still tell.
+    }
+  }
+  co_await VerifyWithVendor();
+  co_return "";
+}
+
+Task<bool> VerifyAgeCommand::VerifyWithStore(AgeGateCustomResponseId customResponse) {
+  _backgroundRestarts.BlockRestartInBackground();
+  const ScopeGuard unblock([this] { _backgroundRestarts.UnblockRestartInBackground(); });
+  _interactions.BeginLoadingProcess(true);
+  const ScopeGuard endLoading([this] { _interactions.EndLoadingProcess(); });
+  _analytics.LogPlatformStart();
+  try {
+    const auto gate = Make<AgeGate>(_model.DebugCustomResponseId.value_or(customResponse));
+    const AgeSignalResult result = co_await gate->GetUserAge();
+    Log("VerifyAgeCommand: StoreVerification result = " + result.ToString());
+    if (result.Status != AgeSignalStatus::Verified && result.Status != AgeSignalStatus::Supervised) {
+      throw AgeGateVerificationException(result.Status, result.ErrorCode);
+    }
+    _analytics.LogPlatformEnd(true);
+    co_return result.Status == AgeSignalStatus::Verified&& result.AgeLower.value_or(0) >= kAdultAge;
+  } catch (const Exception& failure) {
+    Log("VerifyAgeCommand: StoreAgeVerification failed " + failure.Message());
+    _analytics.LogPlatformEnd(false, failure.Message());
+    throw;
+  }
+}
+
+Task<> VerifyAgeCommand::VerifyWithVendor() {
+  _backgroundRestarts.BlockRestartInBackground();
+  const ScopeGuard unblock([this] { _backgroundRestarts.UnblockRestartInBackground(); });
+  _interactions.BeginLoadingProcess(true);
+  bool isLoading = true;
+  const auto endLoading = [this, &isLoading] {
+    if (std::exchange(isLoading, false)) _interactions.EndLoadingProcess();
+  };
+  const ScopeGuard endLoadingAtTheEnd(endLoading);
+
+  std::exception_ptr failure;
+  try {
+    co_await RunVendorFlow(endLoading);
+  } catch (const ApiException& refusal) {
+    if (refusal.ErrorCode != kAlreadyVerifiedErrorCode) failure = std::current_exception();
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  co_await _orientation.ChangeOrientation(ScreenOrientation::LandscapeLeft);
+  if (failure) std::rethrow_exception(failure);
+}
+
+Task<> VerifyAgeCommand::RunVendorFlow(std::function<void()> endLoading) {
+  _analytics.LogVendorStart();
+  const auto page = co_await GetVendorUrl();
+  if (page->OsBelowMinSupported) {
+    endLoading();
+    co_await _showQrCode.Execute(page->Url);
+    _analytics.LogVendorEnd();
+    co_return;
+  }
+  co_await _orientation.ChangeOrientation(ScreenOrientation::Portrait);
+  const UniAuthView::Query values = co_await OpenVendorPage(page->Url);
+  const auto result = values.find("result");
+  if (result == values.end()) {
+    throw AgeGateVerificationException(AgeSignalStatus::GenericError, AgeSignalErrorCode::NoError);
+  }
+  Log("VerifyAgeCommand: result = " + result->second);
+  if (result->second == "PASS") _analytics.LogVendorEnd();
+}
+
+Task<std::shared_ptr<IGetAgeAssuranceUrlResponse>> VerifyAgeCommand::GetVendorUrl() {
+  _analytics.LogGetUrlStart();
+  try {
+    const auto response = co_await _api.GetAgeAssuranceUrl();
+    _analytics.LogGetUrlEnd(true);
+    co_return response;
+  } catch (const ApiException& failure) {
+    if (failure.ErrorCode == kAlreadyVerifiedErrorCode) {
+      _analytics.LogVendorViewEnd(true, "AlreadyVerified", false);
+    } else {
+      _analytics.LogGetUrlEnd(false, Describe(failure));
+    }
+    throw;
+  } catch (const Exception& failure) {
+    _analytics.LogGetUrlEnd(false, failure.Message());
+    throw;
+  }
+}
+
+Task<UniAuthView::Query> VerifyAgeCommand::OpenVendorPage(std::string url) {
+  const auto view = Make<UniAuthView>(kCallbackUrl);
+  _analytics.LogVendorViewStart();
+  try {
+    const UniAuthView::Query values = co_await view->OpenAuthSession(url);
+    _analytics.LogVendorViewEnd(true, "", false);
+    co_return values;
+  } catch (const OperationCancelledException&) {
+    _analytics.LogVendorViewEnd(false, "OperationCanceledException", true);
+    throw;
+  } catch (const Exception& failure) {
+    _analytics.LogVendorViewEnd(false, Describe(failure), false);
+    throw;
+  }
+}
+
+}  // namespace qs::notices

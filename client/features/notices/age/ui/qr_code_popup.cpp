@@ -1,0 +1,37 @@
+#include "client/features/notices/age/ui/qr_code_popup.h"
+
+#include "base/text.h"
+#include "engine/graphics/qr_code.h"
+#include "engine/graphics/texture.h"
+
+namespace qs::notices {
+
+void PlayerNoticeAgeAssuranceQRCode::Initialize() {
+  RootView::Initialize();
+  Continue->Clicked += {this, [this] {
+                          Continue->Interactable = false;
+                          ContinueButtonClicked();
+                        }};
+}
+
+void PlayerNoticeAgeAssuranceQRCode::SetQrCode(const std::string& content) {
+  constexpr int kPixelsPerModule = 20;
+  const bool isAddress = EqualsIgnoreCase(content.substr(0, 4), "http");
+  auto texture = Make<Texture>(1, 1);
+  texture->Take(DrawQrCode(isAddress ? content : "http://" + content, kPixelsPerModule));
+  Code->SetTexture(std::move(texture));
+}
+
+void QrCodePresenter::Initialize() {
+  BasePresenter::Initialize();
+  View().ContinueButtonClicked += {this, &QrCodePresenter::OnContinueClicked};
+  View().SetQrCode(_payload.Content);
+}
+
+void QrCodePresenter::OnContinueClicked() {
+  const CompletionSource<> closed = _payload.Closed;  // what follows may end this presenter
+  CloseView();
+  closed.TrySetResult();
+}
+
+}  // namespace qs::notices

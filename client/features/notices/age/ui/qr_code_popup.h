@@ -1,0 +1,44 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "base/completion_source.h"
+#include "client/gui/views/base_presenter.h"
+#include "client/gui/views/payload.h"
+#include "client/gui/views/root_view.h"
+#include "engine/ui/button.h"
+#include "engine/ui/image.h"
+
+namespace qs::notices {
+
+struct QrCodeViewPayload {
+  std::string Content;
+  CompletionSource<> Closed;
+};
+
+// Shows a web address as a QR code. The button is the only way out.
+class PlayerNoticeAgeAssuranceQRCode final : public views::RootView {
+ public:
+  Event<> ContinueButtonClicked;
+
+  Ref<Button> Continue{"_continueButton"};
+  Ref<RawImage> Code{"_qrCode"};
+
+  void Initialize() override;
+  void SetQrCode(const std::string& content);
+};
+
+class QrCodePresenter final : public views::BasePresenter<PlayerNoticeAgeAssuranceQRCode>,
+                              public views::IPayloadReceiver<QrCodeViewPayload> {
+ public:
+  void SetPayload(QrCodeViewPayload payload) override { _payload = std::move(payload); }
+  void Initialize() override;
+
+ private:
+  void OnContinueClicked();
+
+  QrCodeViewPayload _payload;
+};
+
+}  // namespace qs::notices

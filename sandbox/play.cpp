@@ -42,7 +42,11 @@
 #include "sandbox/games/reels_pages.h"
 #include "sandbox/local_backend.h"
 #include "sandbox/options.h"
+#include "sandbox/phone/ad_network.h"
+#include "sandbox/phone/attribution_sdk.h"
 #include "sandbox/phone/phone.h"
+#include "sandbox/phone/play_store.h"
+#include "sandbox/phone/social_sign_in.h"
 #include "sandbox/walk/frame_costs.h"
 #include "sandbox/walk/hand.h"
 #include "sandbox/walk/rounds.h"
@@ -269,6 +273,7 @@ class Client : public Object {
       if (isPaused) Platform::Get<IPreferences>().Save();
     };
     _engine->Quitting += [] { Platform::Get<IPreferences>().Save(); };
+    _engine->LinkOpened += {&_phone->Get<AttributionSdk>(), &AttributionSdk::OpenLink};
   }
 
   void OnLogged(const LogMessage& message) {

@@ -6,6 +6,8 @@
 #include "engine/platform.h"
 #include "engine/testing/device/fake_java_bridge.h"
 #include "sandbox/phone/ad_network.h"
+#include "sandbox/phone/attribution_sdk.h"
+#include "sandbox/phone/google_services.h"
 #include "sandbox/phone/java_classes.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/phone/social_sign_in.h"
@@ -20,6 +22,10 @@ Phone::Phone(const std::shared_ptr<FakeJavaBridge>& java, const std::string& fol
   Add(Make<SocialSignIn>(java));
   Add(Make<StoreAge>(*java));
   Add(Make<BrowserTab>(*java));
+  Add(Make<GoogleServices>(java));
+  const auto attribution = Make<AttributionSdk>();
+  Platform::Use<marketing::IAttributionSdk>(attribution);
+  Add(attribution);
   const auto ads = Make<AdNetwork>();
   Platform::Use<marketing::IIronSource>(ads);
   Add(ads);

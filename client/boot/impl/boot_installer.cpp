@@ -33,7 +33,7 @@ const CompositionStep kSteps[] = {
     {"ForegroundService", BindModel<IForegroundService, ForegroundService>},
     {"BackgroundRestartManager", BindSingle<IBackgroundRestartManager, BackgroundRestartManager>},
     {"CatalogReloadManager", BindModel<ICatalogReloadManager, CatalogReloadManager>},
-    {"StartupServicesCommand", BindTransient<IStartupServicesCommand, StartupServicesCommand>},
+    {"StartupServicesCommand", BindSingle<IStartupServicesCommand, StartupServicesCommand>},  // runs once
     {"TextAssetReferences", PrewarmText},
 };
 

@@ -11,6 +11,7 @@
 #include "client/boot/impl/log_set_up.h"
 #include "client/boot/impl/sprite_sheet_manager.h"
 #include "client/boot/testing/client_stage.h"
+#include "client/boot/testing/recording_sdks.h"
 #include "client/core/app/application_configuration_storage.h"
 #include "client/core/app/application_startup_command.h"
 #include "client/core/app/restart_manager.h"
@@ -24,7 +25,6 @@
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
 #include "client/core/wiring/testing/composition_slot.h"
-#include "client/features/marketing/ads/testing/fake_iron_source.h"
 #include "client/gui/views/main_scene.h"
 #include "client/gui/views/orientation_manager.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -33,7 +33,6 @@
 #include "engine/engine.h"
 #include "engine/files/folders.h"
 #include "engine/motion/tween.h"
-#include "engine/platform.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/fake_preferences.h"
@@ -134,7 +133,7 @@ class ApplicationTest : public testing::Test {
  protected:
   ApplicationTest() {
     device::AddDeviceFacts(*_stage.Platform().Java);
-    Platform::Use<marketing::IIronSource>(Make<marketing::FakeIronSource>());
+    InstallRecordingSdks(*_stage.Platform().Java);
     assets::ShipEmptyEmbeddedBundles();
     std::ofstream(_stage.Platform().Folders->StreamingAssets + "/config.json")
         << R"({"assetBundleSource": "streaming_assets", "environmentType": "staging", "meridialHost": "https://a.test"})";

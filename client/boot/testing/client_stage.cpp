@@ -6,10 +6,10 @@
 #include "base/thread_pool.h"
 #include "client/boot/application.h"
 #include "client/boot/impl/slot_check.h"
+#include "client/boot/testing/recording_sdks.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/assets/delivery/testing/empty_embedded_bundles.h"
 #include "client/core/device/testing/java_classes.h"
-#include "client/features/marketing/ads/testing/fake_iron_source.h"
 #include "client/gui/views/managed_view.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/graphics/graphics_device.h"
@@ -48,7 +48,7 @@ ClientStage::ClientStage()
   device::AddDiskUtils(*Platform().Java);
   device::AddBrowser(*Platform().Java);
   Platform().Java->AddClass("com.orvane.android.purchasing.Purchasing");  // a store that never answers
-  qs::Platform::Use<marketing::IIronSource>(Make<marketing::FakeIronSource>());
+  InstallRecordingSdks(*Platform().Java);
   assets::ShipEmptyEmbeddedBundles();
   Engine().Get<GraphicsDevice>().CompressedFormats.insert(TextureFormat::Astc8x8);  // needs no remote lobby bundle
   std::filesystem::create_directories(EnglishFile(Platform()).parent_path());

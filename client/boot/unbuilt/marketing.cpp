@@ -1,11 +1,6 @@
-#include "api/ads/records.h"
-#include "base/completion_source.h"
 #include "base/container.h"
 #include "base/promise_utils.h"
 #include "client/boot/unbuilt.h"
-#include "client/features/marketing/app_tracking_service.h"
-#include "client/features/marketing/facebook_mediator_service.h"
-#include "client/features/marketing/firebase.h"
 #include "client/features/marketing/intercom_service.h"
 #include "client/features/marketing/notifications.h"
 #include "client/features/marketing/web_view_service.h"
@@ -37,14 +32,6 @@ class SwitchedOffNotifications final : public Object, public marketing::INotific
   void RequestAndroidNotificationPermission() override {}
 };
 
-class NoFirebase final : public Object, public marketing::IFirebase {
- public:
-  Task<std::string> GetAppInstanceId() override { return _id.GetTask(); }
-
- private:
-  const CompletionSource<std::string> _id;  // never completed, so that the caller does not ask again and again
-};
-
 class NoWebView final : public Object, public marketing::IWebViewService {
  public:
   std::shared_ptr<IPromise<>> Load(marketing::WebViewConfiguration) override {
@@ -52,11 +39,6 @@ class NoWebView final : public Object, public marketing::IWebViewService {
   }
   void Show() override {}
   void Close() override {}
-};
-
-class NoFacebookAds final : public Object, public marketing::IFacebookMediatorService {
- public:
-  void Initialise() override {}
 };
 
 class NoSupportChat final : public Object, public marketing::IIntercomService {
@@ -68,28 +50,14 @@ class NoSupportChat final : public Object, public marketing::IIntercomService {
   void Logout() override {}
 };
 
-class NoAppTracking final : public Object, public marketing::IAppTrackingService {
- public:
-  void Initialise() override {}
-  device::AppTrackingStatus AppTrackingStatus() const override { return device::AppTrackingStatus::Unknown; }
-  Task<device::AppTrackingStatus> RequestAppTrackingPermission() override {
-    return Task<device::AppTrackingStatus>::FromResult(device::AppTrackingStatus::Unknown);
-  }
-};
-
 void BindMarketingStandIns(Container& container) {
-  container.Bind<NoAppTracking>().As<marketing::IAppTrackingService>();
   container.Bind<NoSupportChat>().As<marketing::IIntercomService>();
   container.Bind<SwitchedOffNotifications>().As<marketing::INotifications>();
-  container.Bind<NoFirebase>().As<marketing::IFirebase>();
   container.Bind<NoWebView>().As<marketing::IWebViewService>();
-  container.Bind<NoFacebookAds>().As<marketing::IFacebookMediatorService>();
 }
 
 const Unbuilt kMarketing({
-    .Bindings = {"AppsFlyerTrackerFactory", "AppTrackingServiceInstaller", "WebViewService", "IntercomService",
-                 "IterableNotificationProvider", "QuellstarAppsFlyerService", "Firebase",
-                 "FacebookAdMediatorInstaller"},
+    .Bindings = {"WebViewService", "IntercomService", "IterableNotificationProvider"},
     .StandIns = BindMarketingStandIns,
 });
 

@@ -4,8 +4,7 @@ namespace qs::app {
 namespace {
 
 const Unbuilt kQa({
-    .Bindings = {"DebugConsoleLogListener", "DebugConsole", "AutomationAndZavuzaziInstaller",
-                 "CommandRegistryInstaller"},
+    .Bindings = {"AutomationAndZavuzaziInstaller", "CommandRegistryInstaller"},
 });
 
 }  // namespace

@@ -10,6 +10,8 @@ namespace qs::marketing {
 class IAppTrackingService {
  public:
   virtual ~IAppTrackingService() = default;
+
+  Event<> AppTrackingRequestPreHook;  // before the system asks the player
   Event<device::AppTrackingStatus> AppTrackingStatusUpdated;
 
   virtual void Initialise() = 0;

@@ -1,7 +1,10 @@
+#include <algorithm>
+
 #include "client/gui/views/view_definitions.h"
 #include "engine/input/virtual_screen.h"
-#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/notices.h"
+#include "sandbox/phone/phone_question.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {

@@ -32,6 +32,7 @@
 #include "sandbox/games/native_libraries.h"
 #include "sandbox/games/reels_pages.h"
 #include "sandbox/games/reels_picture.h"
+#include "sandbox/phone/attribution_sdk.h"
 
 namespace qs::sandbox {
 
@@ -87,6 +88,7 @@ Journey::Journey(const std::string& files) {
   _phone = Make<Phone>(_stage.Platform().Java, _stage.Platform().Folders->Persistent);
   GetAds().Watched +=
       [this](const std::string& userId, const std::string& placement) { GetFeature<Ads>().Reward(userId, placement); };
+  _stage.Engine().LinkOpened += {&_phone->Get<AttributionSdk>(), &AttributionSdk::OpenLink};
   UseNativeLibraries();
   _pages = ReelsPages::Install();
 }

@@ -6,12 +6,16 @@
 #include "client/core/app/restart_manager.h"
 #include "client/core/network/data_router.h"
 #include "client/features/marketing/deep_link_info.h"
+#include "client/features/marketing/tracking/attribution_service.h"
 
 namespace qs::marketing {
 
 DeepLinkProvider::DeepLinkProvider() {
   DeepLinkProvider::Reset();
   Inject<app::IRestartNotifier>().RestartOccured += {this, [this] { _isRestarting = true; }};
+  auto& attribution = Inject<IAttributionService>();
+  if (const auto& link = attribution.LastReceivedDeepLink()) DeepLinkProvider::AddDeepLink(link->DeepLinks);
+  attribution.DeepLinkReceived += {this, [this](const DeepLinkInfo& link) { AddDeepLink(link.DeepLinks); }};
 }
 
 void DeepLinkProvider::Initialize() {

@@ -5,6 +5,7 @@
 #include "client/core/network/data_router.h"
 #include "client/features/marketing/deep_link_info.h"
 #include "client/features/marketing/impl/deep_link_provider.h"
+#include "client/features/marketing/tracking/testing/fake_attribution_service.h"
 
 namespace qs::marketing {
 namespace {
@@ -15,7 +16,12 @@ TEST(DeepLinkProvider, KeepsLinksUntilTheirFeaturesTakeThem) {
   Container container;
   container.Bind<network::DataRouterService>().As<network::IDataRouterService>();
   container.Bind<app::FakeRestartManager>().As<app::IRestartNotifier>();
+  const auto attribution = Make<FakeAttributionService>();
+  attribution->Last = DeepLinkInfo{{{"feature", "first"}}};
+  container.Instance(attribution).As<IAttributionService>();
   const auto links = container.Create<DeepLinkProvider>();
+  EXPECT_EQ(links->GetDeepLink("first").size(), 1u);
+  links->Reset();
   links->Initialize();
   int received = 0;
   links->DeepLinkReceived += [&] { ++received; };
@@ -44,15 +50,18 @@ TEST(DeepLinkProvider, KeepsLinksUntilTheirFeaturesTakeThem) {
   links->Reset();
   EXPECT_EQ(links->GetDeepLink("store"), Link());
   EXPECT_EQ(received, 5);
+  attribution->DeepLinkReceived({{{"feature", "store"}}});
+  EXPECT_EQ(links->GetDeepLink("store").size(), 1u);
+  links->Reset();
 
   container.Get<app::IRestartNotifier>().RestartOccured();
   links->AddDeepLink({{"feature", "store"}});
   links->Reset();
-  EXPECT_EQ(received, 5) << "the former run would take it";
+  EXPECT_EQ(received, 6) << "the former run would take it";
   container.Get<network::IDataRouterService>().Publish<api::init::IInitData>(
       std::make_shared<const api::init::InitData>());
   EXPECT_EQ(links->GetDeepLink("store").size(), 1u);
-  EXPECT_EQ(received, 6);
+  EXPECT_EQ(received, 7);
 }
 
 }  // namespace

@@ -11,6 +11,7 @@
 #include "client/features/marketing/deep_link_redirect_handler.h"
 #include "client/features/marketing/impl/deep_link_provider.h"
 #include "client/features/marketing/impl/deep_link_redirect_model.h"
+#include "client/features/marketing/tracking/testing/fake_attribution_service.h"
 #include "client/features/payments/receipts/payment_receipt_model.h"
 #include "client/features/seasons/testing/fake_season_model.h"
 #include "client/features/store/testing/idle_store_model.h"
@@ -83,6 +84,7 @@ class DeepLinkRedirectTest : public testing::Test {
     _container.Instance(_uiState).As<app::IUIStateModel>();
     _container.Instance(_restarts).As<app::IRestartManager, app::IRestartNotifier>();
     _container.Instance(_errors).As<errors::IErrorReporter>();
+    _container.Bind<FakeAttributionService>().As<IAttributionService>();
     _container.Instance(_monitoring).As<monitoring::INewRelicEvents>();
     _container.Instance(_neighbours).AsAllInterfaces();
     _container.Instance(_seasons).As<seasons::ISeasonModel>();

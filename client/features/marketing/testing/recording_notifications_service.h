@@ -15,6 +15,7 @@ class RecordingNotificationsService final : public Object, public INotifications
  public:
   std::map<int, LocalNotification> Scheduled;  // by id, which starts at 1
   std::vector<int> Cancelled;
+  std::string Token;  // for push messages
 
   std::optional<int> TryScheduleNotification(const LocalNotification& notification) override {
     if (notification.Title.empty()) return std::nullopt;
@@ -30,7 +31,7 @@ class RecordingNotificationsService final : public Object, public INotifications
   bool Enabled() const override { return true; }
   void SetEnabled(bool) override {}
   std::string RegistrationId() const override { return {}; }
-  std::string RawDeviceToken() const override { return {}; }
+  std::string RawDeviceToken() const override { return Token; }
   int Badge() const override { return 0; }
   void SetBadge(int) override {}
   bool UseBigAsk() const override { return false; }

@@ -1,0 +1,34 @@
+#include "base/container.h"
+#include "client/core/app/application_configuration_storage.h"
+#include "client/core/assets/asset_bundles_service.h"
+#include "client/core/wiring/composition.h"
+#include "client/features/qa/console/impl/debug_console_log_listener.h"
+#include "client/gui/views/main_scene.h"
+#include "engine/scene/game_object.h"
+
+namespace qs::qa {
+namespace {
+
+bool IsConsoleEnabled(Container& container) {
+  return container.Get<app::ApplicationConfigurationStorage>().DebugConsoleEnabled;
+}
+
+void StartToListen(Container& container) {
+  if (!IsConsoleEnabled(container)) return;
+  container.Bind<DebugConsoleLogListener>();
+  container.Get<DebugConsoleLogListener>();
+}
+
+void CreateConsole(Container& container) {
+  if (!IsConsoleEnabled(container)) return;
+  const auto original = container.Get<assets::IAssetBundlesService>().LoadAsset<GameObject>("DebugConsole");
+  if (original) Instantiate(*original, &*container.Get<app::MainScene>().DebugConsoleLayer);
+}
+
+const CompositionStep kSteps[] = {
+    {"DebugConsoleLogListener", StartToListen},
+    {"DebugConsole", CreateConsole},
+};
+
+}  // namespace
+}  // namespace qs::qa

@@ -1,0 +1,82 @@
+#include "client/features/marketing/deep_link_provider.h"
+#include "client/features/payments/payments_service.h"
+#include "client/features/payments/store/store.h"
+#include "engine/net/url.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/recording_log.h"
+#include "engine/testing/net/scripted_backend.h"
+#include "sandbox/phone/attribution_sdk.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+class AttributionJourney : public Journey {
+ protected:
+  ~AttributionJourney() override {
+    for (const LogMessage& each : _stage.Platform().Log->Messages()) {
+      for (const char* secret : {"sandbox-attribution-key", "advertising-", "app-instance-", "attribution-"}) {
+        EXPECT_EQ(each.Text.find(secret), std::string::npos) << each.Text;
+      }
+    }
+  }
+
+  // How many requests have told the backend this.
+  std::ptrdiff_t CountPayloads(const std::string& words) {
+    return std::ranges::count_if(_stage.Backend().Sent("POST */mobile_payload"), [&](const SentRequest& each) {
+      return UnescapeUrl(each.Body).find(words) != std::string::npos;
+    });
+  }
+  void Buy(const char* productId) {
+    auto& payments = _stage.Get<payments::IPaymentsService>();
+    GetStore().Preset = PlayStore::Outcome::Buy;
+    Await(payments.PurchaseProductAsync(payments.StoreReader().GetProduct(productId), {}));
+  }
+};
+
+TEST_F(AttributionJourney, TellsTheBackendOnceWhichPhoneThePlayerHas) {
+  StartToLobby();
+  _stage.Wait(10);
+  SoftRestart();
+  _stage.Wait(10);
+  EXPECT_EQ(CountPayloads("payload[app_instance_id]=app-instance-"), 1);
+  EXPECT_EQ(CountPayloads("payload[advertising_id]=advertising-"), 1);
+  EXPECT_EQ(CountPayloads("payload[advertising_tracking_enabled]=True"), 1);
+  EXPECT_EQ(CountPayloads("appsflyer[af_status]=Organic"), 1);
+}
+
+TEST_F(AttributionJourney, PassesOnLinksToTheClosedAndTheOpenClient) {
+  const auto codeOf = [&](const char* feature) {
+    const auto link = _stage.Get<marketing::IDeepLinkProvider>().GetDeepLink(feature);
+    return link.contains("code") ? link.at("code") : "";
+  };
+  _stage.Engine().OpenLink("quellstar://open?feature=gift&code=first%20one");
+  StartToLobby();
+  EXPECT_EQ(codeOf("gift"), "first one");
+  _stage.Engine().OpenLink("quellstar://open?feature=present&code=2");
+  _stage.Wait(1);
+  EXPECT_EQ(codeOf("present"), "2");
+}
+
+TEST_F(AttributionJourney, ReportsEachPurchaseOnceForThePlayerWhoPaid) {
+  StartToLobby();
+  auto& attribution = GetPhone().Get<AttributionSdk>();
+  EXPECT_EQ(attribution.UserId, "1001");
+  Buy("coins_100k");
+  SoftRestart();
+  ASSERT_EQ(attribution.Reports.size(), 1u);
+  EXPECT_EQ(attribution.Reports[0].Values.at("af_revenue"), "1.99");
+  EXPECT_EQ(attribution.Reports[0].Values.at("af_currency"), "USD");
+
+  GetSignIn().Preset = SocialSignIn::Outcome::SignIn;
+  Tap("ProfileButton");
+  Tap("_googleConnectButton");
+  WaitForWords("Which game do you keep?");
+  Tap({"_otherAccountDetails", "_confirmButton"});
+  _stage.WaitUntil([&] { return _stage.Restarts() == 2; }, 60);
+  ReachLobby();
+  EXPECT_EQ(attribution.UserId, "1002");
+}
+
+}  // namespace
+}  // namespace qs::sandbox

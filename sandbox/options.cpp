@@ -6,6 +6,7 @@
 
 #include "base/exception.h"
 #include "base/text.h"
+#include "sandbox/phone/phone_notifications.h"
 
 namespace qs::sandbox {
 namespace {
@@ -51,6 +52,11 @@ SocialSignIn::Outcome SignInNamed(Value name) {
   throw ArgumentException("No sign-in ends with \"" + name + "\"");
 }
 
+// Most links have only a target.
+void SetLink(Options& to, Value text) {
+  to.Link = text.find('=') == std::string::npos ? "deep_link_value=" + text : text;
+}
+
 AdNetwork::Outcome AdNamed(Value name) {
   if (const auto outcome = AdNetwork::FindOutcome(name)) return *outcome;
   throw ArgumentException("No ad ends with \"" + name + "\"");
@@ -71,6 +77,8 @@ constexpr struct Option {
     {"--game", "ID", "open this game from the lobby", [](Options& to, Value id) { to.GameId = Count(id); }},
     {"--tap", "PART", "tap this part of the lobby or game, as in --tap BuyButtonSale; can be repeated",
      [](Options& to, Value part) { to.Taps.push_back(part); }},
+    {"--link", "TARGET",
+     "open the client by a link to shop, missions, game_6 or another target, or by one such as a=1&b=2", SetLink},
     {"--daily-spin", "", "let the daily wheel be due also with --game and --tap",
      [](Options& to, Value) { to.WantsDailySpin = true; }},
     {"--tutorials", "", "explain the features as to a new player",
@@ -100,6 +108,9 @@ constexpr struct Option {
      [](Options& to, Value name) { to.Payments = OutcomeNamed(name); }},
     {"--sign-in", "END", "end each sign-in to Google or Facebook with sign-in, cancel or fail, without asking",
      [](Options& to, Value name) { to.SignIns = SignInNamed(name); }},
+    {"--notification", "NAME=X",
+     "open the client by a notification, such as redirect=shop or openUrl=https://news.test",
+     [](Options& to, Value text) { to.TappedPush = PhoneNotifications::ReadAction(text); }},
     {"--ads", "END", "end each ad with watch, leave or fail, without asking; or none, capped or silent: show no ads",
      [](Options& to, Value name) { to.Ads = AdNamed(name); }},
     {"--content", "FOLDER", "what came with the application", [](Options& to, Value folder) { to.Content = folder; }},

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "base/json.h"
 #include "sandbox/backend/fault.h"
 #include "sandbox/phone/ad_network.h"
 #include "sandbox/phone/play_store.h"
@@ -24,6 +25,7 @@ struct Options {
   bool EndsAtLobby = false;
   long GameId = 0;  // 0 means none
   std::vector<std::string> Taps;
+  std::string Link;  // its parameters, as in a URL
   bool WantsDailySpin = false;
   bool WantsTutorials = false;
   std::optional<long> Coins;
@@ -40,6 +42,7 @@ struct Options {
   bool IsVerbose = false;
   std::optional<PlayStore::Outcome> Payments;
   std::optional<SocialSignIn::Outcome> SignIns;
+  std::optional<JsonObject> TappedPush;
   std::optional<AdNetwork::Outcome> Ads;
   std::string Content = "sandbox/content";
 
@@ -60,10 +63,14 @@ struct Options {
   static Options Read(std::span<const std::string> arguments);
   static std::string Usage();
 
-  // A free spin of the daily wheel would cover what is to be tapped.
-  bool IsDailySpinDue() const { return WantsDailySpin || (Taps.empty() && GameId == 0); }
+  // A free spin of the daily wheel would cover what is to be tapped, and a link to another place would wait for it.
+  bool IsDailySpinDue() const {
+    return WantsDailySpin || (Taps.empty() && GameId == 0 && (Link.empty() || Link.ends_with("daily_wheel")));
+  }
   // So would a popup with an offer. It would also stop the client that plays by itself.
-  bool GetsOffers() const { return Taps.empty() && GameId == 0 && !Walks && Rounds == 0 && !Spree && !EndsAtLobby; }
+  bool GetsOffers() const {
+    return Taps.empty() && Link.empty() && GameId == 0 && !Walks && Rounds == 0 && !Spree && !EndsAtLobby;
+  }
 };
 
 }  // namespace qs::sandbox

@@ -42,9 +42,9 @@
 #include "sandbox/games/reels_pages.h"
 #include "sandbox/local_backend.h"
 #include "sandbox/options.h"
-#include "sandbox/phone/ad_network.h"
 #include "sandbox/phone/attribution_sdk.h"
 #include "sandbox/phone/phone.h"
+#include "sandbox/phone/phone_notifications.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/phone/social_sign_in.h"
 #include "sandbox/walk/frame_costs.h"
@@ -130,6 +130,7 @@ class Client : public Object {
     } else if (!_options.IsHeadless) {
       Say("There is no display, so no window opens.");
     }
+    if (!_options.Link.empty()) _engine->OpenLink("quellstar://open?" + _options.Link);
     _canAsk = _window && !_options.Walks && _options.Rounds == 0 && !_options.Spree;
     _application = Make<app::Application>(*_engine);
     _application->Start();
@@ -189,11 +190,11 @@ class Client : public Object {
     BecomePhone(device->Facts);
     Platform::Use<IJavaBridge>(_java);
     _phone = Make<Phone>(_java, folders.Persistent);
-    _phone->Get<PlayStore>().Preset = _options.Payments;
-    _phone->Get<SocialSignIn>().Preset = _options.SignIns;
-    auto& ads = _phone->Get<AdNetwork>();
-    ads.Preset = _options.Ads;
-    if (_backend) ads.Watched += std::bind_front(&LocalBackend::RewardAd, _backend);
+    _phone->Store->Preset = _options.Payments;
+    _phone->SignIn->Preset = _options.SignIns;
+    if (_options.TappedPush) _phone->Notifications->TapPush(*_options.TappedPush);
+    _phone->Ads->Preset = _options.Ads;
+    if (_backend) _phone->Ads->Watched += std::bind_front(&LocalBackend::RewardAd, _backend);
     UseNativeLibraries();
     ReelsPages::Install();
     if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());
@@ -273,7 +274,7 @@ class Client : public Object {
       if (isPaused) Platform::Get<IPreferences>().Save();
     };
     _engine->Quitting += [] { Platform::Get<IPreferences>().Save(); };
-    _engine->LinkOpened += {&_phone->Get<AttributionSdk>(), &AttributionSdk::OpenLink};
+    _engine->LinkOpened += {_phone->Attribution.get(), &AttributionSdk::OpenLink};
   }
 
   void OnLogged(const LogMessage& message) {

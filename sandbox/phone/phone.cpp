@@ -1,7 +1,5 @@
 #include "sandbox/phone/phone.h"
 
-#include <algorithm>
-
 #include "engine/files/path.h"
 #include "engine/platform.h"
 #include "engine/testing/device/fake_java_bridge.h"
@@ -9,37 +7,46 @@
 #include "sandbox/phone/attribution_sdk.h"
 #include "sandbox/phone/google_services.h"
 #include "sandbox/phone/java_classes.h"
+#include "sandbox/phone/phone_notifications.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/phone/social_sign_in.h"
 #include "sandbox/phone/store_age.h"
+#include "sandbox/phone/support_chat.h"
+#include "sandbox/phone/web_pages.h"
 
 namespace qs::sandbox {
+namespace {
 
-Phone::Phone(const std::shared_ptr<FakeJavaBridge>& java, const std::string& folder) {
+const std::shared_ptr<FakeJavaBridge>& WithClasses(const std::shared_ptr<FakeJavaBridge>& java) {
   java->StopRecording();
   AddJavaClasses(*java);
-  Add(Make<PlayStore>(java, JoinPath(folder, "play_store.json")));
-  Add(Make<SocialSignIn>(java));
-  Add(Make<StoreAge>(*java));
-  Add(Make<BrowserTab>(*java));
-  Add(Make<GoogleServices>(java));
-  const auto attribution = Make<AttributionSdk>();
-  Platform::Use<marketing::IAttributionSdk>(attribution);
-  Add(attribution);
-  const auto ads = Make<AdNetwork>();
-  Platform::Use<marketing::IIronSource>(ads);
-  Add(ads);
+  return java;
 }
 
-template <class T>
-void Phone::Add(std::shared_ptr<T> part) {
-  if constexpr (std::is_base_of_v<IPhoneQuestion, T>) _questions.push_back(part.get());
-  _parts[TypeKey::Of<T>()] = std::move(part);
+}  // namespace
+
+Phone::Phone(const std::shared_ptr<FakeJavaBridge>& java, const std::string& folder)
+    : Store(Make<PlayStore>(WithClasses(java), JoinPath(folder, "play_store.json"))),
+      SignIn(Make<SocialSignIn>(java)),
+      Notifications(Make<PhoneNotifications>(java, JoinPath(folder, "phone_notifications.json"))),
+      Google(Make<GoogleServices>(java)),
+      Attribution(Make<AttributionSdk>()),
+      Age(Make<StoreAge>(*java)),
+      Browser(Make<BrowserTab>(*java)),
+      Chat(Make<SupportChat>(java)),
+      Pages(std::make_shared<WebPages>()),
+      Ads(Make<AdNetwork>()) {
+  Platform::Use<marketing::IAttributionSdk>(Attribution);
+  Platform::Use<IWebViews>(Pages);
+  Platform::Use<marketing::IIronSource>(Ads);
 }
 
 IPhoneQuestion* Phone::Asked() const {
-  const auto found = std::ranges::find_if(_questions, &IPhoneQuestion::IsAsked);
-  return found == _questions.end() ? nullptr : *found;
+  for (IPhoneQuestion* each : std::initializer_list<IPhoneQuestion*>{
+           Store.get(), SignIn.get(), Age.get(), Browser.get(), Notifications.get(), Chat.get(), Ads.get()}) {
+    if (each->IsAsked()) return each;
+  }
+  return nullptr;
 }
 
 }  // namespace qs::sandbox

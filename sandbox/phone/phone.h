@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <string>
-#include <unordered_map>
 #include <vector>
 
 #include "base/object.h"
@@ -13,30 +12,38 @@ class FakeJavaBridge;
 
 namespace qs::sandbox {
 
+class AdNetwork;
+class AttributionSdk;
+class BrowserTab;
+class GoogleServices;
 class IPhoneQuestion;
+class PhoneNotifications;
+class PlayStore;
+class SocialSignIn;
+class StoreAge;
+class SupportChat;
+class WebPages;
 
-// What the client finds on an Android phone besides the device itself: the Java classes that it calls, the SDKs
-// of other companies, and the applications behind them. phone.cpp lists them.
+// What the client finds on an Android phone besides the device itself: the Java classes that it calls, other companies'
+// SDKs, and the applications behind them.
 class Phone final : public Object {
  public:
   // The folder is the client's own. What the applications remember is kept there too.
   Phone(const std::shared_ptr<FakeJavaBridge>& java, const std::string& folder);
 
-  // One of the applications: phone.Get<PlayStore>().
-  template <class T>
-  T& Get() const {
-    return static_cast<T&>(*_parts.at(TypeKey::Of<T>()));
-  }
+  const std::shared_ptr<PlayStore> Store;
+  const std::shared_ptr<SocialSignIn> SignIn;
+  const std::shared_ptr<PhoneNotifications> Notifications;
+  const std::shared_ptr<GoogleServices> Google;
+  const std::shared_ptr<AttributionSdk> Attribution;
+  const std::shared_ptr<StoreAge> Age;
+  const std::shared_ptr<BrowserTab> Browser;
+  const std::shared_ptr<SupportChat> Chat;
+  const std::shared_ptr<WebPages> Pages;
+  const std::shared_ptr<AdNetwork> Ads;
 
   // What covers the client until the player answers it. Null if nothing does.
   IPhoneQuestion* Asked() const;
-
- private:
-  template <class T>
-  void Add(std::shared_ptr<T> part);
-
-  std::unordered_map<TypeKey, std::shared_ptr<Object>> _parts;
-  std::vector<IPhoneQuestion*> _questions;
 };
 
 }  // namespace qs::sandbox

@@ -18,18 +18,22 @@ TEST(SandboxOptions, TakeTheirValues) {
   EXPECT_THAT(options.Pushes, testing::ElementsAre("a.json", "b.json"));
   EXPECT_EQ(options.Width, 1280);
   EXPECT_EQ(options.Height, 720);
+  EXPECT_EQ(Read("--link game_6").Link, "deep_link_value=game_6");
+  EXPECT_EQ(Read("--link feature=appcharge&flow=desktop").Link, "feature=appcharge&flow=desktop");
 }
 
 TEST(SandboxOptions, KeepTheDailyWheelFromCoveringWhatIsToBeTapped) {
   EXPECT_TRUE(Read("--walk").IsDailySpinDue());
   EXPECT_FALSE(Read("--tap ShopButton").IsDailySpinDue());
   EXPECT_FALSE(Read("--game 6").IsDailySpinDue());
+  EXPECT_FALSE(Read("--link shop").IsDailySpinDue());
+  EXPECT_TRUE(Read("--link daily_wheel").IsDailySpinDue());
   EXPECT_TRUE(Read("--tap SpinButton --daily-spin").IsDailySpinDue());
 }
 
 TEST(SandboxOptions, OfferSomethingOnlyToAPerson) {
   EXPECT_TRUE(Read("--fresh").GetsOffers());
-  for (const char* each : {"--walk", "--rounds 2", "--tap ShopButton", "--game 6"}) {
+  for (const char* each : {"--walk", "--rounds 2", "--tap ShopButton", "--game 6", "--link shop"}) {
     EXPECT_FALSE(Read(each).GetsOffers()) << each;
   }
 }

@@ -12,6 +12,7 @@ class IDeepLinkRedirectHandler {
  public:
   virtual ~IDeepLinkRedirectHandler() = default;
 
+  virtual std::string Name() const = 0;  // in reports to the monitoring
   virtual DeepLinkTarget Target() const { return DeepLinkTarget::Other; }
   // Why the last call of CanRedirect returned false.
   virtual std::string RedirectionUnavailabilityReason() const = 0;

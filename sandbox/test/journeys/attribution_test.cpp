@@ -60,7 +60,7 @@ TEST_F(AttributionJourney, PassesOnLinksToTheClosedAndTheOpenClient) {
 
 TEST_F(AttributionJourney, ReportsEachPurchaseOnceForThePlayerWhoPaid) {
   StartToLobby();
-  auto& attribution = GetPhone().Get<AttributionSdk>();
+  auto& attribution = *GetPhone().Attribution;
   EXPECT_EQ(attribution.UserId, "1001");
   Buy("coins_100k");
   SoftRestart();

@@ -86,9 +86,9 @@ Journey::Journey(const std::string& files) {
                         std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
   _stage.Engine().Get<GraphicsDevice>().CompressedFormats.clear();
   _phone = Make<Phone>(_stage.Platform().Java, _stage.Platform().Folders->Persistent);
+  _stage.Engine().LinkOpened += {_phone->Attribution.get(), &AttributionSdk::OpenLink};
   GetAds().Watched +=
       [this](const std::string& userId, const std::string& placement) { GetFeature<Ads>().Reward(userId, placement); };
-  _stage.Engine().LinkOpened += {&_phone->Get<AttributionSdk>(), &AttributionSdk::OpenLink};
   UseNativeLibraries();
   _pages = ReelsPages::Install();
 }

@@ -50,9 +50,9 @@ class Journey : public testing::Test {
   Backend& GetBackend() { return *_backend; }
   Player& GetPlayer() { return _backend->GetPlayer(); }
   Phone& GetPhone() { return *_phone; }
-  PlayStore& GetStore() { return _phone->Get<PlayStore>(); }
-  SocialSignIn& GetSignIn() { return _phone->Get<SocialSignIn>(); }
-  AdNetwork& GetAds() { return _phone->Get<AdNetwork>(); }
+  PlayStore& GetStore() { return *_phone->Store; }
+  SocialSignIn& GetSignIn() { return *_phone->SignIn; }
+  AdNetwork& GetAds() { return *_phone->Ads; }
   template <class T>
   T& GetFeature() {
     return _backend->Get<T>();

@@ -1,16 +1,18 @@
-#include "client/core/network/data_router.h"
-#include "client/features/marketing/deep_link_info.h"
-#include "client/features/marketing/deep_link_redirect_handler.h"
-#include "client/features/marketing/notifications.h"
+#include "base/text.h"
+#include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
 #include "client/features/seasons/testing/fake_season_model.h"
+#include "client/features/slots/current_game_session.h"
+#include "client/features/slots/slot_game_loader.h"
 #include "client/features/store/process_payment_command.h"
 #include "client/features/store/store_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_backend.h"
+#include "engine/testing/test_clock.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/daily_wheel.h"
+#include "sandbox/phone/phone_notifications.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::marketing {
@@ -20,35 +22,17 @@ class DeepLinkRedirectModel;
 namespace qs::sandbox {
 namespace {
 
-using marketing::DeepLinkInfo;
-using marketing::NotificationData;
 using views::ViewDefinitions;
-
-// Counts how often links lead to it.
-class LinkTarget final : public Object, public marketing::IDeepLinkRedirectHandler {
- public:
-  std::string RedirectionUnavailabilityReason() const override { return ""; }
-  void SetRedirectionSubtype(std::string) override {}
-  bool IsCorrectHandler(const std::string& value) override { return value == "picnic"; }
-  bool CanRedirect() override { return true; }
-  void Redirect() override { ++Visits; }
-
-  int Visits = 0;
-};
 
 class LinksJourney : public Journey {
  protected:
-  LinksJourney() { _stage.Container().Instance(_target).As<marketing::IDeepLinkRedirectHandler>(); }
-
-  // The backend answers a link that names an offer with that offer.
-  void OpenLink(const std::string& offerId = {}) {
-    _stage.Get<network::IDataRouterService>().Publish<DeepLinkInfo>(std::make_shared<DeepLinkInfo>(
-        DeepLinkInfo{{{"deep_link_value", "picnic"}, {"campaign", "winter"}, {"offer_id", offerId}}}));
+  // Leads to the shop at first.
+  void OpenLink(const std::string& parameters = "deep_link_value=shop&campaign=winter") {
+    _stage.Engine().OpenLink("quellstar://open?" + parameters);
   }
-  void TapNotification() {
-    _stage.Get<marketing::INotifications>().NotificationClicked(
-        std::make_shared<NotificationData>(NotificationData{.PushData = {{"offer_id", "promotion"}}}));
-  }
+  bool IsInShop() { return _stage.IsOpen(*ViewDefinitions::ShopView); }
+  void WaitForShop() { _stage.WaitForView(*ViewDefinitions::ShopView); }
+  void TapNotification() { GetPhone().Notifications->TapPush({{"offer_id", "promotion"}}); }
   void TakeOffer() {
     const std::int64_t before = GetPlayer().Balance("coins");
     Tap("Popup_MultiTargetCrm/_imageButton");
@@ -56,25 +40,14 @@ class LinksJourney : public Journey {
     EXPECT_EQ(GetPlayer().Balance("coins") - before, 60'000);
     EXPECT_EQ(WrongBalances(), "");
   }
-
-  const std::shared_ptr<LinkTarget> _target = Make<LinkTarget>();
 };
-
-TEST_F(LinksJourney, RestartsToFollowALinkThatArrivesInTheLobby) {
-  StartToLobby();
-  OpenLink();
-  EXPECT_EQ(_target->Visits, 0);
-  ReachLobby();
-  EXPECT_EQ(_target->Visits, 1);
-  EXPECT_EQ(_stage.Restarts(), 1);
-  EXPECT_THAT(_stage.Backend().Sent("POST */mobile_payload"),
-              testing::Contains(testing::Field(&SentRequest::Body, testing::HasSubstr("winter"))));
-}
 
 TEST_F(LinksJourney, BringsTheOfferOfALinkThatRestartsTheClient) {
   StartToLobby();
-  OpenLink("promotion");
-  _stage.WaitUntil([&] { return _target->Visits == 1; });
+  OpenLink("deep_link_value=shop&offer_id=promotion");  // the backend answers with that offer
+  WaitForShop();
+  EXPECT_EQ(_stage.Restarts(), 1);
+  Tap("ShopView/Close");
   TakeOffer();
 }
 
@@ -92,13 +65,16 @@ TEST_F(LinksJourney, BringsTheOfferOfANotification) {
   TakeOffer();
 }
 
+TEST_F(LinksJourney, FollowsANotificationThatOpensTheClient) {
+  GetPhone().Notifications->TapPush(PhoneNotifications::ReadAction("redirect=shop"));
+  Start();
+  WaitForShop();
+}
+
 TEST_F(LinksJourney, FollowsALinkThatArrivesDuringTheLoadingAfterIt) {
   Start();
   OpenLink();
-  _stage.Wait(1);
-  EXPECT_EQ(_target->Visits, 0);
-  ReachLobby();
-  EXPECT_EQ(_target->Visits, 1);
+  WaitForShop();
   EXPECT_EQ(_stage.Restarts(), 0);
   EXPECT_THAT(_stage.Backend().Sent("POST */mobile_payload"),
               testing::Contains(testing::AllOf(testing::Field(&SentRequest::Body, testing::HasSubstr("winter")),
@@ -111,13 +87,36 @@ TEST_F(LinksJourney, WaitsUntilThePlayerHasLeftTheDailyWheel) {
   Start();
   OpenLink();
   _stage.WaitForView(*ViewDefinitions::DailySupremeSpinPopup);
-  EXPECT_EQ(_target->Visits, 0);
+  EXPECT_FALSE(IsInShop());
   Tap("DailySupremeSpinWheelSubview/_spinButton");
   Tap("DailySupremeSpinWheelPurchaseSubView/_continueButton");
   Tap("DailySpin_RewardsPopup/_collectButton");
   Tap("DailySpin_View/Close");
-  _stage.WaitUntil([&] { return _target->Visits == 1; });
+  WaitForShop();
   EXPECT_EQ(_stage.Restarts(), 0);
+}
+
+TEST_F(LinksJourney, OpensTheLobbyAndReportsTheReasonIfItsTargetIsMissing) {
+  const auto errors = Make<errors::RecordingErrorReporter>();
+  _stage.Container().Instance(errors).As<errors::IErrorReporter>().OnlyInto<marketing::DeepLinkRedirectModel>();
+  Start();
+  OpenLink("deep_link_value=game_999");
+  ReachLobby();
+  ASSERT_EQ(errors->Reports.size(), 1u);
+  EXPECT_EQ(errors->Reports[0].Reported.Description,
+            "Orvane.QS.DeepLink.Redirect.Handlers.DeepLinkGameRedirectHandler deeplink unavailable with reason: "
+            "Redirection unavailability not specified");
+}
+
+TEST_F(LinksJourney, LeadsFromAGameToTheDailyWheelOnceItIsDue) {
+  for (const char* each : {"spin_wheel_bonus", "daily_bonus"}) GetFeature<Bonuses>().StartWait(each, 30);
+  StartToLobby();
+  _stage.Get<slots::ISlotGameLoader>().OpenGame(6);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  _stage.Wait(40);
+  OpenLink("deep_link_value=daily_wheel");
+  _stage.WaitForView(*ViewDefinitions::DailySupremeSpinPopup);
+  EXPECT_EQ(_stage.Restarts(), 1);
 }
 
 TEST_F(LinksJourney, WaitsUntilAPurchaseIsFinished) {
@@ -132,9 +131,9 @@ TEST_F(LinksJourney, WaitsUntilAPurchaseIsFinished) {
   OpenLink();
   Tap("PaymentResumptionRequired/Panel/Continue");
   WaitForWords("Thank you for your purchase!");
-  EXPECT_EQ(_target->Visits, 0);
+  EXPECT_FALSE(IsInShop());
   Tap("ClaimButton");
-  _stage.WaitUntil([&] { return _target->Visits == 1; });
+  WaitForShop();
   EXPECT_EQ(_stage.Restarts(), 0);
 }
 
@@ -146,16 +145,76 @@ TEST_F(LinksJourney, WaitsUntilThePlayerHasSeenTheNewSeason) {
   _stage.Container().Instance(seasons).As<seasons::ISeasonModel>().OnlyInto<marketing::DeepLinkRedirectModel>();
   StartToLobby();
   OpenLink();
-  Tap("ProfileButton");
-  Tap("_exitButton");
   _stage.Wait(3);
-  EXPECT_EQ(_target->Visits, 0);
+  EXPECT_FALSE(IsInShop());
   season->IsPopUpSeen = true;
-  Tap("ProfileButton");
-  Tap("_exitButton");
-  _stage.WaitUntil([&] { return _target->Visits == 1; });
+  WaitForShop();
   EXPECT_EQ(_stage.Restarts(), 0);
 }
+
+struct Destination {
+  const char* Link;
+  const views::CataloguedView& Opens;
+};
+
+const Destination kDestinations[] = {
+    {"deep_link_value=collectables", ViewDefinitions::CollectablesCardsRevealView},  // the player has new cards
+    {"deep_link_value=crm_hub", ViewDefinitions::CrmInboxMenuView},
+    {"deep_link_value=game_6", ViewDefinitions::Game},
+    {"deep_link_value=golden_case", ViewDefinitions::GoldenCasesMainView},
+    {"deep_link_value=zarnel_wheel", ViewDefinitions::ZarnelWheelShop},
+    {"deep_link_value=mission_pack", ViewDefinitions::MissionProgressPackMainView},
+    {"deep_link_value=missions", ViewDefinitions::SeasonView},
+    {"deep_link_value=piggy_bank", ViewDefinitions::PiggyBankShopPopup},
+    {"deep_link_value=rolling_offer", ViewDefinitions::RollingOfferHomeView},
+    {"deep_link_value=shop", ViewDefinitions::ShopView},
+    {"feature=appcharge&public_key=1&flow=desktop", ViewDefinitions::AppChargeOTPViewPopup},
+};
+
+class DestinationsJourney : public LinksJourney, public testing::WithParamInterface<Destination> {
+ protected:
+  // An offer comes with the link, and must not take the place of what the link opens.
+  void FollowLink() { OpenLink(std::string(GetParam().Link) + "&offer_id=promotion"); }
+  void ExpectToArrive(int restarts) {
+    _stage.WaitUntil([&] { return _stage.Restarts() == restarts; });
+    _stage.WaitForView(*GetParam().Opens);
+    _stage.Wait(5);
+    EXPECT_TRUE(_stage.IsOpen(*GetParam().Opens)) << Join(_stage.Texts(), "\n");
+    EXPECT_EQ(_stage.Restarts(), restarts);
+  }
+};
+
+TEST_P(DestinationsJourney, CanBeReachedFromAClosedClientAndFromTheLobbyAndFromAGame) {
+  const bool restarts = &GetParam().Opens != &ViewDefinitions::AppChargeOTPViewPopup;
+  FollowLink();
+  Start();
+  ExpectToArrive(0);
+
+  SoftRestart();
+  FollowLink();
+  ExpectToArrive(1 + restarts);
+
+  SoftRestart();
+  _stage.Get<slots::ISlotGameLoader>().OpenGame(5);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  _stage.Wait(2);
+  FollowLink();
+  ExpectToArrive(2 + 2 * restarts);
+  if (&GetParam().Opens == &ViewDefinitions::Game) EXPECT_EQ(_stage.Get<slots::ICurrentGameSession>().GameId(), 6);
+}
+
+// The client restarts after an hour in the background.
+TEST_P(DestinationsJourney, CanBeReachedAfterALongAbsence) {
+  StartToLobby();
+  _stage.Engine().Pause(true);
+  _stage.Clock().Advance(TimeSpan::FromHours(1));
+  FollowLink();
+  _stage.Engine().Pause(false);
+  _stage.Wait(1);
+  ExpectToArrive(_stage.Restarts());
+}
+
+INSTANTIATE_TEST_SUITE_P(OfLinks, DestinationsJourney, testing::ValuesIn(kDestinations));
 
 }  // namespace
 }  // namespace qs::sandbox

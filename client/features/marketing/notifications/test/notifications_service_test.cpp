@@ -8,7 +8,7 @@
 #include "client/core/network/data_router.h"
 #include "client/core/utils/engine/engine_lifecycle.h"
 #include "client/features/crm/mobile_payload_service.h"
-#include "client/features/marketing/impl/qs_notifications_service.h"
+#include "client/features/marketing/notifications/impl/qs_notifications_service.h"
 
 namespace qs::marketing {
 namespace {

@@ -1,4 +1,4 @@
-#include "client/features/marketing/impl/intercom_configurator.h"
+#include "client/features/marketing/support_chat/impl/intercom_configurator.h"
 
 #include "api/init/records.h"
 #include "base/log/log.h"
@@ -22,9 +22,8 @@ void IntercomConfigurator::OnConfiguration(const std::shared_ptr<IIntercomIoConf
     Log::Debug(this, "IntercomService - configuration is correct");
     return _service.Initialize(configuration->ApiKey, configuration->AppId, configuration->UserId);
   }
-  Log::Debug(this,
-             "IntercomService - Failed to initialize - configuration is null : {0} or user id : {1} or app id : {2}",
-             !configuration, configuration ? configuration->UserId : "", configuration ? configuration->AppId : "");
+  Log::Debug(this, "IntercomService - Failed to initialize - {0}",
+             configuration ? "there is no user id" : "configuration is null");
   _service.Logout();
 }
 

@@ -4,7 +4,7 @@
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/network/data_router.h"
 #include "client/features/marketing/deep_link_info.h"
-#include "client/features/marketing/impl/deep_link_provider.h"
+#include "client/features/marketing/links/impl/deep_link_provider.h"
 #include "client/features/marketing/tracking/testing/fake_attribution_service.h"
 
 namespace qs::marketing {

@@ -61,6 +61,7 @@ class DeepLinkRedirectModel final : public Model, public IDeepLinkRedirectModel 
   void TryReportDeepLinkUnavailableError() override;
 
  private:
+  void TakeLink();
   void OnLinkReceived();
   void OnInitData(const std::shared_ptr<api::init::IInitData>&);
   void SendPayloads();

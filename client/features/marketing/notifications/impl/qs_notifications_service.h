@@ -8,7 +8,7 @@
 #include "base/container.h"
 #include "client/core/account/game_account_watch.h"
 #include "client/core/wiring/model.h"
-#include "client/features/marketing/notifications.h"
+#include "client/features/marketing/notifications/impl/notifications.h"
 
 namespace qs::crm {
 class IMobilePayloadService;

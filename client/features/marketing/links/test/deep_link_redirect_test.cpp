@@ -9,8 +9,8 @@
 #include "client/features/crm/mobile_payload_service.h"
 #include "client/features/daily_spin/testing/fake_daily_supreme_spin_model.h"
 #include "client/features/marketing/deep_link_redirect_handler.h"
-#include "client/features/marketing/impl/deep_link_provider.h"
-#include "client/features/marketing/impl/deep_link_redirect_model.h"
+#include "client/features/marketing/links/impl/deep_link_provider.h"
+#include "client/features/marketing/links/impl/deep_link_redirect_model.h"
 #include "client/features/marketing/tracking/testing/fake_attribution_service.h"
 #include "client/features/payments/receipts/payment_receipt_model.h"
 #include "client/features/seasons/testing/fake_season_model.h"
@@ -28,6 +28,7 @@ class FakeTarget : public Object, public IDeepLinkRedirectHandler {
   explicit FakeTarget(std::string value, DeepLinkTarget target = DeepLinkTarget::Other)
       : _value(std::move(value)), _target(target) {}
 
+  std::string Name() const override { return "FakeTarget"; }
   DeepLinkTarget Target() const override { return _target; }
   std::string RedirectionUnavailabilityReason() const override { return "closed today"; }
   void SetRedirectionSubtype(std::string subtype) override { Subtype = std::move(subtype); }
@@ -163,6 +164,16 @@ TEST_F(DeepLinkRedirectTest, LetsTheClientFinishLoading) {
   LoadAccount();
   LoadAccount();
   EXPECT_THAT(_neighbours->Sent, ElementsAre(IDeepLinkProvider::Parameters{{"campaign", "winter"}}));
+}
+
+TEST_F(DeepLinkRedirectTest, FollowsALinkThatArrivedWhileTheClientWasComposed) {
+  const auto links = _container.Create<DeepLinkProvider>();
+  links->AddDeepLink({{"deep_link_value", "shop"}});
+  _container.Instance(links).As<IDeepLinkProvider>().Override();
+  const auto model = _container.Create<DeepLinkRedirectModel>();
+  model->Initialize();
+  EXPECT_TRUE(model->CanRedirect());
+  EXPECT_EQ(_restarts->Restarts, 0);
 }
 
 TEST_F(DeepLinkRedirectTest, ForgetsTheTargetWhenALinkWithoutOneArrives) {

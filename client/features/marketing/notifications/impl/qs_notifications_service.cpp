@@ -1,4 +1,4 @@
-#include "client/features/marketing/impl/qs_notifications_service.h"
+#include "client/features/marketing/notifications/impl/qs_notifications_service.h"
 
 #include <utility>
 

@@ -1,4 +1,4 @@
-#include "client/features/marketing/impl/deep_link_redirect_handler.h"
+#include "client/features/marketing/links/impl/deep_link_redirect_handler.h"
 
 #include "client/features/marketing/deep_link_redirect_model.h"
 

@@ -1,4 +1,4 @@
-#include "client/features/marketing/impl/deep_link_provider.h"
+#include "client/features/marketing/links/impl/deep_link_provider.h"
 
 #include <utility>
 

@@ -1,4 +1,4 @@
-#include "client/features/marketing/impl/deep_link_redirect_model.h"
+#include "client/features/marketing/links/impl/deep_link_redirect_model.h"
 
 #include <algorithm>
 #include <utility>
@@ -33,10 +33,9 @@ std::string ValueOf(const IDeepLinkProvider::Parameters& link, const std::string
   return found != link.end() ? found->second : "";
 }
 
-// The name by which the monitoring knows the handler.
+// The monitoring groups the reports by this name.
 std::string NameOf(const IDeepLinkRedirectHandler* handler) {
-  if (!handler) return "Null Redirection Handler";
-  return "Orvane.QS.DeepLink.Redirect.Handlers." + dynamic_cast<const Object&>(*handler).Type().Name();
+  return handler ? "Orvane.QS.DeepLink.Redirect.Handlers." + handler->Name() : "Null Redirection Handler";
 }
 
 }  // namespace
@@ -46,14 +45,19 @@ void DeepLinkRedirectModel::Initialize() {
   _handlers = _container.All<IDeepLinkRedirectHandler>();
   _links.DeepLinkReceived += {this, &DeepLinkRedirectModel::OnLinkReceived};
   _dataRouter.Subscribe<api::init::IInitData>({this, &DeepLinkRedirectModel::OnInitData});
+  if (!_links.GetDeepLink().empty()) TakeLink();  // it arrived while the client was being composed
 }
 
-void DeepLinkRedirectModel::OnLinkReceived() {
+void DeepLinkRedirectModel::TakeLink() {
   LogLink();
   ChooseHandler();
   _links.ConsumeKeys({kRedirectKey});
   _payloads.push_back(_links.GetDeepLink());
   if (_isPlayerKnown) SendPayloads();
+}
+
+void DeepLinkRedirectModel::OnLinkReceived() {
+  TakeLink();
   // The location may be a popup over the loading screen, such as the one that asks for consent.
   if (_uiState.GetActiveStatus(app::UIState::Preloader) || !CanRedirect()) return;
   Log::Debug(this, kRestartEvent);

@@ -2,7 +2,7 @@
 
 #include "base/container.h"
 #include "client/core/account/user_service.h"
-#include "client/features/marketing/intercom_user.h"
+#include "client/features/marketing/support_chat/impl/intercom_user.h"
 
 namespace qs::marketing {
 

@@ -81,9 +81,14 @@ TEST_F(NotificationsJourney, ShowsThePageOfAMessageInsideTheClient) {
   read("https://news.test/1");
   tap("https://news.invalid/2");
   read("https://news.invalid/2");
+
+  for (const std::string address : {"https://news.test/3", "https://news.test/4"}) {
+    tap(address);
+    WaitForWords(address);
+  }
   _stage.Restart();  // as after a long absence
-  tap("https://news.test/3");
-  read("https://news.test/3");
+  tap("https://news.test/5");
+  read("https://news.test/5");
 }
 
 }  // namespace

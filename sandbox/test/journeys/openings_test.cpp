@@ -39,7 +39,7 @@ class OpeningsJourney : public Journey {
 TEST_F(OpeningsJourney, LeaveAsMuchAfterFiftyAsAfterTwo) {
   _stage.Config["debugConsoleEnabled"] = "false";  // it keeps the last messages, which differ in length
   StartToLobby();
-  WaitForWords("Support");  // this button comes half a minute after the others
+  WaitForWords("Support");          // this button comes half a minute after the others
   utils::EngineHelper::Instance();  // one for all, which is created at the first need
   for (const CataloguedView* view :
        {&ViewDefinitions::ProfileView, &ViewDefinitions::ShopView, &ViewDefinitions::UncollectedOrbsView,

@@ -338,7 +338,8 @@ TEST_F(FirstTimeTest, LeavesOtherPlayersAlone) {
     int Step;
     std::optional<bool> IsGameAllowed;
   } cases[] = {{"without the feature", false, Welcome, std::nullopt}, {"who knows the game", true, StepCount, true}};
-  StartToLobby();
+  StartAt(BottomBar);
+  ASSERT_FALSE(IsBarShown());
   for (const auto& each : cases) {
     SCOPED_TRACE(each.Player);
     SwitchFeature(each.HasFeature);

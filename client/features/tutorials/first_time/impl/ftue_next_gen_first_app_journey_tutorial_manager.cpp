@@ -10,7 +10,6 @@
 #include "client/features/missions/mission.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/notifications/milestone_notification_model.h"
-#include "client/features/notifications/notifications.h"
 #include "client/features/notifications/notifications_model.h"
 #include "client/features/slots/games_storage.h"
 #include "client/features/tutorials/first_time/impl/great_to_start_group.h"

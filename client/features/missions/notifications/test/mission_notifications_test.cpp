@@ -153,8 +153,11 @@ TEST_F(MissionNotificationsTest, OfTheFirstMilestoneAreDownloadedOnThePlayersFir
   const std::string own = container.MilestoneReachedNotification.Original().Owner().Name();
   asset->SetName("Remote");
 
-  for (const auto& [isFirst, wantsOwn, isRemote] :
-       {std::tuple{true, true, true}, {false, true, false}, {true, false, false}}) {
+  for (const auto& [isFirst, wantsOwn, isOnline, isRemote] : {std::tuple{true, true, true, true},
+                                                              {false, true, true, false},
+                                                              {true, false, true, false},
+                                                              {true, true, false, false}}) {
+    if (!isOnline) _bundles->Bundles.clear();
     _firstDay->WantsOwnBanner = wantsOwn;
     Queue<MilestoneNotification>()->IsFirstMilestone = isFirst;
     _stage.WaitUntil([&] { return BannerOf(container); });

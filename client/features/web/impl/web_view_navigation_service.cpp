@@ -2,13 +2,16 @@
 
 #include "base/log/log.h"
 #include "base/promise_bridge.h"
+#include "client/features/marketing/web_view_frame.h"
 
 namespace qs::utils {
 
 Task<> WebViewNavigationService::Load(std::string url) {
+  // Leaves a strip at the top for the close button.
+  const Rectangle frame = marketing::WebViewFrame(_screen.Size(), Alignment::LowerCenter, {1, 0.9f});
   _webView.OnWebViewCreated += {this, &WebViewNavigationService::EmbeddedWebViewReady};
   try {
-    co_await ToTask(_webView.Load({.Url = std::move(url), .WebViewFrame = _webViewFrame}));
+    co_await ToTask(_webView.Load({.Url = std::move(url), .WebViewFrame = frame}));
   } catch (...) {
     _webView.OnWebViewCreated -= {this, &WebViewNavigationService::EmbeddedWebViewReady};
     Log::Warn(this, "Error creating WebView: " + MessageOf(std::current_exception()));

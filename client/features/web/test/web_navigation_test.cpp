@@ -13,6 +13,7 @@
 #include "client/features/web/web_view_navigation_handler.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/input/virtual_screen.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/fake_web_view.h"
 
@@ -48,9 +49,10 @@ class WebNavigationTest : public testing::Test {
 
 TEST_F(WebNavigationTest, ShowsThePageWhenItIsItsTurnAndClosesIt) {
   EXPECT_FALSE(handler->TryExecuteAction());
+  stage.Screen().Resize(2000, 1000);  // the phone was upright when the client started
   Navigation().OpenURL("https://example.com");
   EXPECT_EQ(Page()->Url, "https://example.com");
-  EXPECT_EQ(Page()->Frame, (Rectangle{0, 108, 1920, 972}));
+  EXPECT_EQ(Page()->Frame, (Rectangle{0, 100, 2000, 900}));
   EXPECT_FALSE(Page()->IsVisible);
 
   EXPECT_TRUE(handler->TryExecuteAction());

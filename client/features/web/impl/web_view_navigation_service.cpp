@@ -7,11 +7,9 @@
 namespace qs::utils {
 
 Task<> WebViewNavigationService::Load(std::string url) {
-  // Leaves a strip at the top for the close button.
-  const Rectangle frame = marketing::WebViewFrame(_screen.Size(), Alignment::LowerCenter, {1, 0.9f});
   _webView.OnWebViewCreated += {this, &WebViewNavigationService::EmbeddedWebViewReady};
   try {
-    co_await ToTask(_webView.Load({.Url = std::move(url), .WebViewFrame = frame}));
+    co_await ToTask(_webView.Load({.Url = std::move(url)}));
   } catch (...) {
     _webView.OnWebViewCreated -= {this, &WebViewNavigationService::EmbeddedWebViewReady};
     Log::Warn(this, "Error creating WebView: " + MessageOf(std::current_exception()));
@@ -25,6 +23,8 @@ void WebViewNavigationService::EmbeddedWebViewReady() {
 
 void WebViewNavigationService::ShowEmbeddedWeb() {
   _isWebViewReady = false;
+  // Leaves a strip at the top for the close button.
+  _webView.SetFrame(marketing::WebViewFrame(_screen.Size(), Alignment::LowerCenter, {1, 0.9f}));
   _webView.Show();
 }
 

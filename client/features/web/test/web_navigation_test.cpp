@@ -49,14 +49,14 @@ class WebNavigationTest : public testing::Test {
 
 TEST_F(WebNavigationTest, ShowsThePageWhenItIsItsTurnAndClosesIt) {
   EXPECT_FALSE(handler->TryExecuteAction());
-  stage.Screen().Resize(2000, 1000);  // the phone was upright when the client started
   Navigation().OpenURL("https://example.com");
   EXPECT_EQ(Page()->Url, "https://example.com");
-  EXPECT_EQ(Page()->Frame, (Rectangle{0, 100, 2000, 900}));
   EXPECT_FALSE(Page()->IsVisible);
 
+  stage.Screen().Resize(2000, 1000);  // the page was loaded during a game that is played upright
   EXPECT_TRUE(handler->TryExecuteAction());
   EXPECT_FALSE(handler->TryExecuteAction());
+  EXPECT_EQ(Page()->Frame, (Rectangle{0, 100, 2000, 900}));
   EXPECT_TRUE(Page()->IsVisible);
   EXPECT_TRUE(IsMuted());
   stage.Step();

@@ -104,6 +104,10 @@ void WebViewService::OnPageFailed(int code, const std::string& message) {
   _loading->ReportFail(LoadFailure(WebViewErrorCode::InternalWebView, message));
 }
 
+void WebViewService::SetFrame(const Rectangle& frame) {
+  if (_page) _page->SetFrame(frame);
+}
+
 void WebViewService::Show() {
   if (_page) _page->Show(kSecondsToShow);
 }

@@ -14,6 +14,7 @@ namespace {
 
 class AttributionJourney : public Journey {
  protected:
+  AttributionJourney() { _stage.Config["debugConsoleEnabled"] = "true"; }  // logs also what the backend sends
   ~AttributionJourney() override {
     for (const LogMessage& each : _stage.Platform().Log->Messages()) {
       for (const char* secret : {"sandbox-attribution-key", "advertising-", "app-instance-", "attribution-"}) {

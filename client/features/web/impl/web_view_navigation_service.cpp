@@ -7,9 +7,12 @@
 namespace qs::utils {
 
 Task<> WebViewNavigationService::Load(std::string url) {
+  _webView.Close();
   _webView.OnWebViewCreated += {this, &WebViewNavigationService::EmbeddedWebViewReady};
   try {
-    co_await ToTask(_webView.Load({.Url = std::move(url)}));
+    const auto loading = _webView.Load({.Url = std::move(url)});
+    if (_isPageShown) ShowEmbeddedWeb();
+    co_await ToTask(loading);
   } catch (...) {
     _webView.OnWebViewCreated -= {this, &WebViewNavigationService::EmbeddedWebViewReady};
     Log::Warn(this, "Error creating WebView: " + MessageOf(std::current_exception()));
@@ -23,6 +26,7 @@ void WebViewNavigationService::EmbeddedWebViewReady() {
 
 void WebViewNavigationService::ShowEmbeddedWeb() {
   _isWebViewReady = false;
+  _isPageShown = true;
   // Leaves a strip at the top for the close button.
   _webView.SetFrame(marketing::WebViewFrame(_screen.Size(), Alignment::LowerCenter, {1, 0.9f}));
   _webView.Show();
@@ -30,6 +34,7 @@ void WebViewNavigationService::ShowEmbeddedWeb() {
 
 void WebViewNavigationService::CloseWebView() {
   _isWebViewReady = false;  // a restart may close a page that was never shown
+  _isPageShown = false;
   _webView.Close();
 }
 

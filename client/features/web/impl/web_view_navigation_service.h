@@ -26,6 +26,7 @@ class WebViewNavigationService final : public Object, public IWebViewNavigationS
   app::IRestartNotifier& _restartNotifier = Inject<app::IRestartNotifier>();
   IScreen& _screen = Inject<IScreen>();
   bool _isWebViewReady = false;
+  bool _isPageShown = false;
 };
 
 }  // namespace qs::utils

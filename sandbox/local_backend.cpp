@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "base/text.h"
+#include "sandbox/backend/ads.h"
 #include "sandbox/options.h"
 
 namespace qs::sandbox {
@@ -38,6 +39,7 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .Notices = options.Notices,
                                     .IsDailySpinDue = options.IsDailySpinDue(),
                                     .HasTutorials = options.WantsTutorials,
+                                    .NewPlayer = options.NewPlayer,
                                     .Coins = options.Coins,
                                     .CardSeasonSeconds = options.CardSeasonSeconds,
                                     .OverdriveSeconds = options.OverdriveSeconds,
@@ -53,6 +55,10 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
 }
 
 LocalBackend::~LocalBackend() = default;
+
+void LocalBackend::RewardAd(const std::string& userId, const std::string& placement) {
+  _backend->Call([&] { _backend->Get<Ads>().Reward(userId, placement); });
+}
 
 std::vector<std::string> LocalBackend::Step(float seconds) {
   _backend->Step(seconds);

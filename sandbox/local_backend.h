@@ -24,6 +24,9 @@ class LocalBackend {
   // The player's balance.
   std::int64_t Coins() const { return _backend->CopyPlayer().Balance("coins"); }
 
+  // Called by the ad network when a player has watched an ad.
+  void RewardAd(const std::string& userId, const std::string& placement);
+
   // Advances the backend. Returns the requests since the last call, a line each, with the player's token masked.
   std::vector<std::string> Step(float seconds);
 

@@ -6,6 +6,7 @@
 
 #include "base/exception.h"
 #include "base/text.h"
+#include "sandbox/phone/phone_notifications.h"
 
 namespace qs::sandbox {
 namespace {
@@ -46,6 +47,12 @@ PlayStore::Outcome OutcomeNamed(Value name) {
   throw ArgumentException("No payment ends with \"" + name + "\"");
 }
 
+NewPlayerMeets MeetingNamed(Value name) {
+  if (name == "first-time") return NewPlayerMeets::FirstTimeExperience;
+  if (name == "older") return NewPlayerMeets::OlderTutorials;
+  throw ArgumentException("No tutorials are called \"" + name + "\"");
+}
+
 SocialSignIn::Outcome SignInNamed(Value name) {
   if (const auto outcome = SocialSignIn::FindOutcome(name)) return *outcome;
   throw ArgumentException("No sign-in ends with \"" + name + "\"");
@@ -54,6 +61,11 @@ SocialSignIn::Outcome SignInNamed(Value name) {
 // Most links have only a target.
 void SetLink(Options& to, Value text) {
   to.Link = text.find('=') == std::string::npos ? "deep_link_value=" + text : text;
+}
+
+AdNetwork::Outcome AdNamed(Value name) {
+  if (const auto outcome = AdNetwork::FindOutcome(name)) return *outcome;
+  throw ArgumentException("No ad ends with \"" + name + "\"");
 }
 
 constexpr struct Option {
@@ -77,6 +89,9 @@ constexpr struct Option {
      [](Options& to, Value) { to.WantsDailySpin = true; }},
     {"--tutorials", "", "explain the features as to a new player",
      [](Options& to, Value) { to.WantsTutorials = true; }},
+    {"--new-player", "MEETS",
+     "lead a new player by the first-time experience (first-time) or the older tutorials (older)",
+     [](Options& to, Value name) { to.NewPlayer = MeetingNamed(name); }},
     {"--coins", "N", "start with so many coins, such as 500, which pay no spin, and nothing to collect",
      [](Options& to, Value text) { to.Coins = Count(text); }},
     {"--card-season", "SECONDS", "end the season of the cards so soon",
@@ -102,6 +117,11 @@ constexpr struct Option {
      [](Options& to, Value name) { to.Payments = OutcomeNamed(name); }},
     {"--sign-in", "END", "end each sign-in to Google or Facebook with sign-in, cancel or fail, without asking",
      [](Options& to, Value name) { to.SignIns = SignInNamed(name); }},
+    {"--notification", "NAME=X",
+     "open the client by a notification, such as redirect=shop or openUrl=https://news.test",
+     [](Options& to, Value text) { to.TappedPush = PhoneNotifications::ReadAction(text); }},
+    {"--ads", "END", "end each ad with watch, leave or fail, without asking; or none, capped or silent: show no ads",
+     [](Options& to, Value name) { to.Ads = AdNamed(name); }},
     {"--content", "FOLDER", "what came with the application", [](Options& to, Value folder) { to.Content = folder; }},
     {"--backend-only", "", "serve at the address in config.json", [](Options& to, Value) { to.HasClient = false; }},
     {"--client-only", "", "ask the address in config.json", [](Options& to, Value) { to.HasBackend = false; }},
@@ -142,12 +162,12 @@ Options Options::Read(std::span<const std::string> arguments) {
     }
     option->Set(options, *each);
   }
-  const bool tellsBackend = options.Fault != Fault::None || !options.Pushes.empty() ||
-                            options.LatencyMilliseconds > 0 || !options.Language.empty() ||
-                            !options.BundleSource.empty() || !options.Skins.empty() || !options.Experiments.empty() ||
-                            !options.Flags.empty() || !options.Notices.empty() || options.WantsTutorials ||
-                            options.Coins || options.CardSeasonSeconds || options.OverdriveSeconds ||
-                            options.StrikesSeconds || options.SeasonSeconds || options.IsSeasonNew;
+  const bool tellsBackend =
+      options.Fault != Fault::None || !options.Pushes.empty() || options.LatencyMilliseconds > 0 ||
+      !options.Language.empty() || !options.BundleSource.empty() || !options.Skins.empty() ||
+      !options.Experiments.empty() || !options.Flags.empty() || !options.Notices.empty() || options.WantsTutorials ||
+      options.Coins || options.CardSeasonSeconds || options.OverdriveSeconds || options.StrikesSeconds ||
+      options.SeasonSeconds || options.IsSeasonNew || options.NewPlayer != NewPlayerMeets::Nothing;
   if (!options.HasBackend && (tellsBackend || !options.HasClient)) {
     throw ArgumentException("With --client-only there is no backend to be told anything");
   }

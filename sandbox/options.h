@@ -5,7 +5,10 @@
 #include <string>
 #include <vector>
 
+#include "base/json.h"
 #include "sandbox/backend/fault.h"
+#include "sandbox/backend/new_player.h"
+#include "sandbox/phone/ad_network.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/phone/social_sign_in.h"
 
@@ -26,6 +29,7 @@ struct Options {
   std::string Link;  // its parameters, as in a URL
   bool WantsDailySpin = false;
   bool WantsTutorials = false;
+  NewPlayerMeets NewPlayer = NewPlayerMeets::Nothing;
   std::optional<long> Coins;
   std::optional<long> CardSeasonSeconds;
   std::optional<long> OverdriveSeconds;
@@ -40,6 +44,8 @@ struct Options {
   bool IsVerbose = false;
   std::optional<PlayStore::Outcome> Payments;
   std::optional<SocialSignIn::Outcome> SignIns;
+  std::optional<JsonObject> TappedPush;
+  std::optional<AdNetwork::Outcome> Ads;
   std::string Content = "sandbox/content";
 
   bool HasClient = true;
@@ -59,14 +65,18 @@ struct Options {
   static Options Read(std::span<const std::string> arguments);
   static std::string Usage();
 
-  // A free spin of the daily wheel would cover what is to be tapped, and a link to another place would wait for it.
+  // A free spin of the daily wheel would cover what is to be tapped and what a new player is shown. A link to another
+  // place would wait for it.
   bool IsDailySpinDue() const {
-    return WantsDailySpin || (Taps.empty() && GameId == 0 && (Link.empty() || Link.ends_with("daily_wheel")));
+    return WantsDailySpin || (IsLobbyLeftAlone() && (Link.empty() || Link.ends_with("daily_wheel")));
   }
   // So would a popup with an offer. It would also stop the client that plays by itself.
   bool GetsOffers() const {
-    return Taps.empty() && Link.empty() && GameId == 0 && !Walks && Rounds == 0 && !Spree && !EndsAtLobby;
+    return IsLobbyLeftAlone() && Link.empty() && !Walks && Rounds == 0 && !Spree && !EndsAtLobby;
   }
+
+ private:
+  bool IsLobbyLeftAlone() const { return Taps.empty() && GameId == 0 && NewPlayer == NewPlayerMeets::Nothing; }
 };
 
 }  // namespace qs::sandbox

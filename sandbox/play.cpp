@@ -44,6 +44,7 @@
 #include "sandbox/options.h"
 #include "sandbox/phone/attribution_sdk.h"
 #include "sandbox/phone/phone.h"
+#include "sandbox/phone/phone_notifications.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/phone/social_sign_in.h"
 #include "sandbox/walk/frame_costs.h"
@@ -119,7 +120,7 @@ void Serve(const Options& options) {
 class Client : public Object {
  public:
   // Without a backend, it asks the one in config.json.
-  Client(const Options& options, const LocalBackend* backend) : _options(options), _backend(backend) {}
+  Client(const Options& options, LocalBackend* backend) : _options(options), _backend(backend) {}
 
   void Start() {
     InstallMachine();
@@ -153,8 +154,9 @@ class Client : public Object {
       _application->GetContainer().Get<slots::ISlotGameLoader>().OpenGame(
           static_cast<int>(std::exchange(_gameToOpen, 0)));
     }
-    const bool findsLobby = _options.Walks || _options.Rounds > 0;  // and fails without it
-    if ((_hasSeenLobby || findsLobby) && !std::exchange(_hasBegunToPlay, true)) Spawn(PlayByItself());
+    const bool findsLobby = _options.Walks || _options.Rounds > 0;        // and fails without it
+    const bool isInGame = _uiState->GetActiveStatus(app::UIState::Game);  // a new player's tutorial starts there
+    if ((_hasSeenLobby || findsLobby || isInGame) && !std::exchange(_hasBegunToPlay, true)) Spawn(PlayByItself());
     if (_window) _window->Show(_engine->GetScene());
     return !_engine->HasQuit() && !(_options.EndsAtLobby && _hasSeenLobby) && !_isDone;
   }
@@ -191,6 +193,9 @@ class Client : public Object {
     _phone = Make<Phone>(_java, folders.Persistent);
     _phone->Store->Preset = _options.Payments;
     _phone->SignIn->Preset = _options.SignIns;
+    if (_options.TappedPush) _phone->Notifications->TapPush(*_options.TappedPush);
+    _phone->Ads->Preset = _options.Ads;
+    if (_backend) _phone->Ads->Watched += std::bind_front(&LocalBackend::RewardAd, _backend);
     UseNativeLibraries();
     ReelsPages::Install();
     if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());
@@ -291,7 +296,7 @@ class Client : public Object {
   }
 
   const Options& _options;
-  const LocalBackend* _backend;
+  LocalBackend* const _backend;
   const Clock::time_point _started = Clock::now();
   std::atomic<int> _errors = 0;
   bool _hasSeenLobby = false;

@@ -23,6 +23,10 @@ class Account final : public Feature {
       return Success();
     });
     if (backend.GetOptions().HasTutorials) _flags = JsonObject{{"flags", JsonObject()}};
+    if (backend.GetOptions().NewPlayer == NewPlayerMeets::OlderTutorials) {
+      _flags = Merged(_flags, Json::Parse(R"({"flags": {"collectables_trade_tutorial_seen": false,
+                                                        "piggy_stamps_introduction_seen": false}})"));
+    }
     for (const FileInfo& each : LocalFiles().ListFiles("sandbox/backend/data/profile")) {
       backend.Get<Downloads>().Offer("profile/" + FileNameOf(each.Path), LocalFiles().Read(each.Path));
     }

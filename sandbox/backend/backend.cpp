@@ -112,6 +112,11 @@ void Backend::Step(float seconds) {
   for (const auto& each : _account->Features) each.second->Step(seconds);
 }
 
+void Backend::Call(const std::function<void()>& feature) {
+  const std::lock_guard lock(_lock);
+  feature();
+}
+
 void Backend::OpenRoute(const std::string& route, Handler handler) {
   const RoutePattern pattern(route);
   const std::string key = pattern.ServerRoute();

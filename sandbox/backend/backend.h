@@ -14,6 +14,7 @@
 #include "sandbox/backend/account_marks.h"
 #include "sandbox/backend/fault.h"
 #include "sandbox/backend/json_tools.h"
+#include "sandbox/backend/new_player.h"
 #include "sandbox/backend/player.h"
 #include "sandbox/backend/push_channel.h"
 #include "sandbox/backend/request.h"
@@ -38,11 +39,12 @@ class Backend {
     std::string Language;      // of a new player; empty keeps the one in player.json
     std::string BundleSource;  // empty keeps the one in config.json
     std::vector<std::string> Skins;
-    std::vector<std::string> Flags;         // feature flags to switch on
-    std::vector<std::string> Experiments;   // "name=variant"
-    std::vector<std::string> Notices;       // those that wait at the start: the names of the files in notices/
-    bool IsDailySpinDue = true;             // for a new player; otherwise it is due tomorrow
-    bool HasTutorials = false;              // for a new player; otherwise he has completed them
+    std::vector<std::string> Flags;        // feature flags to switch on
+    std::vector<std::string> Experiments;  // "name=variant"
+    std::vector<std::string> Notices;      // those that wait at the start: the names of the files in notices/
+    bool IsDailySpinDue = true;            // for a new player; otherwise it is due tomorrow
+    bool HasTutorials = false;             // for a new player; otherwise he has completed them
+    NewPlayerMeets NewPlayer = NewPlayerMeets::Nothing;
     std::optional<long> Coins;              // of a new player; absent keeps those in player.json
     std::optional<long> CardSeasonSeconds;  // until the end of the season of cards; absent is two months
     std::optional<long> OverdriveSeconds;   // how long the cards' event lasts, if there is one
@@ -58,7 +60,7 @@ class Backend {
   Backend(const Backend&) = delete;
   ~Backend();
 
-  // These four are thread-safe.
+  // These five are thread-safe.
 
   void Step(float seconds);
   // Sends an event that a person or a test made up. It waits until the client listens to the event's channel, and then
@@ -67,6 +69,9 @@ class Backend {
   // The requests that had no route or whose route threw, a line each.
   std::string Unanswered() const;
   Player CopyPlayer() const;
+
+  // Calls a feature between two requests, for another company's server.
+  void Call(const std::function<void()>& feature);
 
   // The rest is for features, and for tests without a server thread.
 

@@ -4,6 +4,7 @@
 
 #include "base/seq.h"
 #include "client/core/network/meridial_error.h"
+#include "sandbox/backend/games.h"
 #include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
@@ -19,22 +20,46 @@ std::string NameOf(const Json& journeyOrStep) { return journeyOrStep["internal_n
 }  // namespace
 
 Tutorials::Tutorials(Backend& backend) : Feature(backend) {
-  for (const Json& each : _journeys.Items()) {
-    _completedSteps[NameOf(each)] = backend.GetOptions().HasTutorials ? 0 : each["steps"].Items().size();
-  }
+  Add(_backend.File("data/journeys.json"), !backend.GetOptions().HasTutorials);
+  Add(_firstTimeJourneys, true);
+  if (backend.GetOptions().NewPlayer == NewPlayerMeets::FirstTimeExperience) OfferFirstTimeExperience();
+  backend.AddTo("/init", [this](const Request&) {
+    if (!_hasFirstTimeExperience) return JsonObject();
+    const Json flag = JsonObject{{"name", "ftue_nextgen"}, {"value", "enabled"}};
+    return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
+  });
+  if (backend.GetOptions().NewPlayer == NewPlayerMeets::OlderTutorials) OfferOlderTutorials();
+  backend.AddTo("/init", [this](const Request&) {
+    if (!_hasOlderTutorials) return JsonObject();
+    const int firstTile = AllGames().front().SetGameId();
+    return JsonObject{{"tutorial", JsonObject{{"show", true}, {"game_configuration", firstTile}}}};
+  });
   backend.Route("/tutorial", [this](const Request&) {
     _player.Set("tutorial", true);
+    _hasOlderTutorials = false;
     return Success();
   });
   backend.Route("GET /journeys", [this](const Request& request) {
     const auto names = request.List("journey_internal_names[]");
     JsonArray journeys;
-    for (const Json& each : _journeys.Items()) {
+    for (const Json& each : _journeys) {
       if (names.empty() || IndexOf(names, NameOf(each)) >= 0) journeys.push_back(WithProgress(each));
     }
     return Success(JsonObject{{"journeys", std::move(journeys)}});
   });
   backend.Route("POST /journeys/advance", [this](const Request& request) { return Advance(request); });
+}
+
+void Tutorials::Add(const Json& journeys, bool areCompleted) {
+  for (const Json& each : journeys.Items()) {
+    _journeys.push_back(each);
+    _completedSteps[NameOf(each)] = areCompleted ? each["steps"].Items().size() : 0;
+  }
+}
+
+void Tutorials::OfferFirstTimeExperience() {
+  _hasFirstTimeExperience = true;
+  for (const Json& each : _firstTimeJourneys.Items()) Offer(NameOf(each));
 }
 
 // A completed journey stays at its last step.
@@ -56,8 +81,8 @@ Json Tutorials::WithProgress(const Json& journey) const {
 // Pays for a step that the player has completed, but not for those that he skips. A repeated request pays nothing.
 ScriptedAnswer Tutorials::Advance(const Request& request) {
   const std::string name = request.Text("internal_name");
-  const auto journey = std::ranges::find(_journeys.Items(), name, NameOf);
-  if (journey == _journeys.Items().end()) return Refusal(MeridialError::ChangesCantBeApplied, "No such journey");
+  const auto journey = std::ranges::find(_journeys, name, NameOf);
+  if (journey == _journeys.end()) return Refusal(MeridialError::ChangesCantBeApplied, "No such journey");
   const JsonArray& steps = (*journey)["steps"].Items();
   const auto step = std::ranges::find(steps, request.Text("step_internal_name"), NameOf);
   if (step == steps.end()) return Refusal(MeridialError::ChangesCantBeApplied, "No such step");

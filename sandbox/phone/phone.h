@@ -12,13 +12,17 @@ class FakeJavaBridge;
 
 namespace qs::sandbox {
 
+class AdNetwork;
 class AttributionSdk;
 class BrowserTab;
 class GoogleServices;
 class IPhoneQuestion;
+class PhoneNotifications;
 class PlayStore;
 class SocialSignIn;
 class StoreAge;
+class SupportChat;
+class WebPages;
 
 // What the client finds on an Android phone besides the device itself: the Java classes that it calls, other companies'
 // SDKs, and the applications behind them.
@@ -29,10 +33,14 @@ class Phone final : public Object {
 
   const std::shared_ptr<PlayStore> Store;
   const std::shared_ptr<SocialSignIn> SignIn;
+  const std::shared_ptr<PhoneNotifications> Notifications;
   const std::shared_ptr<GoogleServices> Google;
   const std::shared_ptr<AttributionSdk> Attribution;
   const std::shared_ptr<StoreAge> Age;
   const std::shared_ptr<BrowserTab> Browser;
+  const std::shared_ptr<SupportChat> Chat;
+  const std::shared_ptr<WebPages> Pages;
+  const std::shared_ptr<AdNetwork> Ads;
 
   // What covers the client until the player answers it. Null if nothing does.
   IPhoneQuestion* Asked() const;

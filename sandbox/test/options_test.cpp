@@ -26,6 +26,7 @@ TEST(SandboxOptions, KeepTheDailyWheelFromCoveringWhatIsToBeTapped) {
   EXPECT_TRUE(Read("--walk").IsDailySpinDue());
   EXPECT_FALSE(Read("--tap ShopButton").IsDailySpinDue());
   EXPECT_FALSE(Read("--game 6").IsDailySpinDue());
+  EXPECT_FALSE(Read("--new-player first-time").IsDailySpinDue());
   EXPECT_FALSE(Read("--link shop").IsDailySpinDue());
   EXPECT_TRUE(Read("--link daily_wheel").IsDailySpinDue());
   EXPECT_TRUE(Read("--tap SpinButton --daily-spin").IsDailySpinDue());
@@ -39,9 +40,10 @@ TEST(SandboxOptions, OfferSomethingOnlyToAPerson) {
 }
 
 TEST(SandboxOptions, RefuseWhatWouldSilentlyDoSomethingElse) {
-  for (const char* each : {"--frames many", "--frames -1", "--frames", "--fault typo", "--headles", "--size 1280",
-                           "--size 1280x", "--size 0x720", "--size 1280x99999", "--client-only --fault slow",
-                           "--client-only --walk", "--client-only --backend-only"}) {
+  for (const char* each :
+       {"--frames many", "--frames -1", "--frames", "--fault typo", "--headles", "--size 1280", "--size 1280x",
+        "--size 0x720", "--size 1280x99999", "--client-only --fault slow", "--client-only --walk", "--new-player twice",
+        "--client-only --new-player older", "--client-only --backend-only"}) {
     EXPECT_THROW(Read(each), ArgumentException) << each;
   }
 }

@@ -98,7 +98,7 @@ void ClientStage::ScriptBackend() {
   Backend().Answer("POST /api/bonuses/collect", {.Body = R"({"bonuses": [{"type": "zarnel_bonus",
       "result_data": {"center_reel_rewards": []}}]})"});
   for (const char* each :
-       {"GET /api/ping", "POST /api/gdpr/status", "POST /api/device", "POST /api/events/log",
+       {"GET /api/ping", "GET /api/adsinfo", "POST /api/gdpr/status", "POST /api/device", "POST /api/events/log",
         "POST /api/mobile_payload", "POST /api/game_updates", "POST /api/bonuses/status", "POST /api/user_profiles",
         "GET /api/social_networks/configs", "GET /api/social_networks/list"}) {
     Backend().Answer(each, {.Body = "{}"});

@@ -3,36 +3,9 @@
 #include "client/features/tutorials/ftue_next_gen_first_app_journey_tutorial_manager.h"
 #include "client/features/tutorials/ftue_next_gen_model.h"
 #include "client/features/tutorials/ftue_next_gen_out_of_coins_tutorial_manager.h"
-#include "client/features/tutorials/tutorial_manager.h"
-#include "client/features/tutorials/tutorial_model.h"
-#include "client/features/tutorials/tutorial_v3_model.h"
 
 namespace qs::app {
 namespace {
-
-// Every tutorial counts as seen, so that no caller opens a tutorial's view.
-class NoTutorials final : public Object,
-                          public tutorials::ITutorialModel,
-                          public tutorials::ITutorialV3Model,
-                          public tutorials::ITutorialManager {
- public:
-  void OpenTutorialGame() override {}
-  bool CanOpenOutOfCoinsTutorial() const override { return false; }
-  void SetCollectablesTutorialSeenFlag(tutorials::TutorialEvent) override {}
-  void SetPigletBankIntroSeenFlag() override {}
-  int GameConfigurationId() const override { return 0; }
-  void ResetTutorial() override {}
-  void IncrementSlotPlayCount() override {}
-  bool IsTutorialSeen(tutorials::TutorialEvent) const override { return true; }
-  bool SetTutorialPending(tutorials::TutorialEvent) override { return false; }
-  void DequeueTutorialPopup(tutorials::TutorialEvent) override {}
-  void SetTutorialEventIsSeen(tutorials::TutorialEvent) override {}
-  void SkipTutorial(tutorials::TutorialEvent) override {}
-  void SetSpotlightTransform(tutorials::TutorialEvent, Handle<RectTransform>) override {}
-  tutorials::CreateTutorialViewPayload GetTutorialPopupPayload(tutorials::TutorialEvent, Action, Action) override {
-    return {};
-  }
-};
 
 class NoOnboarding final : public Object,
                            public tutorials::IFtueNextGenModel,
@@ -49,13 +22,11 @@ void BindTutorialsStandIns(Container& container) {
   container.Bind<NoOnboarding>()
       .As<tutorials::IFtueNextGenModel, tutorials::IFtueNextGenFirstAppJourneyTutorialManager,
           tutorials::IFtueNextGenOutOfCoinsTutorialManager>();
-  container.Bind<NoTutorials>()
-      .As<tutorials::ITutorialModel, tutorials::ITutorialV3Model, tutorials::ITutorialManager>();
 }
 
 const Unbuilt kTutorials({
-    .Bindings = {"TutorialModel", "TutorialV3Model", "FTUENextGenInstaller", "TutorialManager"},
-    .LoadingSteps = {"DownloadFtueNextGenAssets", "TutorialModel", "TutorialV3Model", "TutorialManager"},
+    .Bindings = {"FTUENextGenInstaller"},
+    .LoadingSteps = {"DownloadFtueNextGenAssets"},
     .Handlers = {"FtueNextGenTutorialHandler"},
     .Views = {"FtueNextGenCrmInboxView"},
     .StandIns = BindTutorialsStandIns,

@@ -16,6 +16,15 @@ struct OsUtils {
   }
 };
 
+// Makes a java.util.HashMap of strings. Takes any map, or list of pairs.
+template <class Entries>
+JavaObject ToHashMap(const Entries& entries) {
+  const JavaObject map = qs::Platform::Get<IJavaBridge>().New("java.util.HashMap");
+  // "put" returns the previous value, so the call needs a result type.
+  for (const auto& [key, value] : entries) map.Call<JavaObject>("put", std::string(key), std::string(value));
+  return map;
+}
+
 struct AndroidComponentsProvider {
   // The activity in which the client runs. Most Java calls need it.
   static JavaObject CurrentActivity() {

@@ -1,20 +1,13 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
 
+#include "api/ads/forward.h"
 #include "base/promise.h"
 #include "base/seq.h"
-#include "base/time.h"
 
 namespace qs::marketing {
-
-// A place in the client that offers an ad.
-struct AdPlacement {
-  std::string VarPlacement;          // its name
-  std::optional<DateTime> NextAdTs;  // when the next ad is allowed
-};
 
 // Offers and shows the ads that the backend rewards.
 class IRewardedAdsService {
@@ -25,7 +18,7 @@ class IRewardedAdsService {
   // Whether the player has already seen as many ads there as its limit allows.
   virtual bool IsPlacementCapped(const std::string& placementName) const = 0;
   // Those of the last refresh.
-  virtual Seq<AdPlacement> Placements() const = 0;
+  virtual Seq<std::shared_ptr<api::ads::IPlacement>> Placements() const = 0;
   // Fetches the placements again.
   virtual std::shared_ptr<IPromise<>> Refresh() = 0;
 };

@@ -24,6 +24,7 @@
 #include "engine/testing/net/scripted_push_server.h"
 #include "engine/testing/test_clock.h"
 #include "engine/ui/scroll_view.h"
+#include "sandbox/backend/ads.h"
 #include "sandbox/backend/crash_game.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/payments.h"
@@ -86,6 +87,8 @@ Journey::Journey(const std::string& files) {
   _stage.Engine().Get<GraphicsDevice>().CompressedFormats.clear();
   _phone = Make<Phone>(_stage.Platform().Java, _stage.Platform().Folders->Persistent);
   _stage.Engine().LinkOpened += {_phone->Attribution.get(), &AttributionSdk::OpenLink};
+  GetAds().Watched +=
+      [this](const std::string& userId, const std::string& placement) { GetFeature<Ads>().Reward(userId, placement); };
   UseNativeLibraries();
   _pages = ReelsPages::Install();
 }

@@ -13,6 +13,7 @@
 #include "engine/testing/device/fake_preferences.h"
 #include "engine/testing/device/temporary_folder.h"
 #include "sandbox/backend/backend.h"
+#include "sandbox/phone/ad_network.h"
 #include "sandbox/phone/phone.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/phone/social_sign_in.h"
@@ -51,6 +52,7 @@ class Journey : public testing::Test {
   Phone& GetPhone() { return *_phone; }
   PlayStore& GetStore() { return *_phone->Store; }
   SocialSignIn& GetSignIn() { return *_phone->SignIn; }
+  AdNetwork& GetAds() { return *_phone->Ads; }
   template <class T>
   T& GetFeature() {
     return _backend->Get<T>();

@@ -1,6 +1,5 @@
 #include "base/text.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
-#include "client/features/marketing/notifications.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
 #include "client/features/seasons/testing/fake_season_model.h"
@@ -13,6 +12,7 @@
 #include "engine/testing/test_clock.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/daily_wheel.h"
+#include "sandbox/phone/phone_notifications.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::marketing {
@@ -22,7 +22,6 @@ class DeepLinkRedirectModel;
 namespace qs::sandbox {
 namespace {
 
-using marketing::NotificationData;
 using views::ViewDefinitions;
 
 class LinksJourney : public Journey {
@@ -33,10 +32,7 @@ class LinksJourney : public Journey {
   }
   bool IsInShop() { return _stage.IsOpen(*ViewDefinitions::ShopView); }
   void WaitForShop() { _stage.WaitForView(*ViewDefinitions::ShopView); }
-  void TapNotification() {
-    _stage.Get<marketing::INotifications>().NotificationClicked(
-        std::make_shared<NotificationData>(NotificationData{.PushData = {{"offer_id", "promotion"}}}));
-  }
+  void TapNotification() { GetPhone().Notifications->TapPush({{"offer_id", "promotion"}}); }
   void TakeOffer() {
     const std::int64_t before = GetPlayer().Balance("coins");
     Tap("Popup_MultiTargetCrm/_imageButton");
@@ -67,6 +63,12 @@ TEST_F(LinksJourney, BringsTheOfferOfANotification) {
   _stage.Restart();  // as after a long pause
   _stage.WaitForLobby();
   TakeOffer();
+}
+
+TEST_F(LinksJourney, FollowsANotificationThatOpensTheClient) {
+  GetPhone().Notifications->TapPush(PhoneNotifications::ReadAction("redirect=shop"));
+  Start();
+  WaitForShop();
 }
 
 TEST_F(LinksJourney, FollowsALinkThatArrivesDuringTheLoadingAfterIt) {

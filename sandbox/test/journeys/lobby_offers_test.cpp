@@ -12,6 +12,9 @@ using views::ViewDefinitions;
 class LobbyOffersJourney : public Journey {};
 
 TEST_F(LobbyOffersJourney, NothingShowsWhileTheFeaturesAreOff) {
+  GetBackend().AddTo("/init", [](const Request&) {
+    return JsonObject{{"settings", JsonObject{{"intercomio", JsonObject{{"user_id", ""}}}}}};
+  });
   StartToLobby();
   _stage.Wait(31);
   for (const char* words : {"Deal", "Support", "support"}) EXPECT_FALSE(_stage.Shows(words)) << words;

@@ -1,3 +1,4 @@
+#include "api/ads/records.h"
 #include "base/promise_utils.h"
 #include "client/features/marketing/rewarded_ads_service.h"
 #include "client/features/marketing/show_ads_with_rewards_command.h"
@@ -20,7 +21,9 @@ struct FakeAds final : Object, marketing::IRewardedAdsService, marketing::IShowA
   std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
   bool CanShowRewardedAd() const override { return true; }
   bool IsPlacementCapped(const std::string&) const override { return false; }
-  Seq<marketing::AdPlacement> Placements() const override { return {{.VarPlacement = "urv_placement"}}; }
+  Seq<std::shared_ptr<api::ads::IPlacement>> Placements() const override {
+    return {std::make_shared<api::ads::Placement>("urv_placement")};
+  }
   std::shared_ptr<IPromise<marketing::WatchAdResponse>> Execute(const std::string&) override {
     Wait->Execute();
     return FulfilledPromise(marketing::WatchAdResponse::Complete);

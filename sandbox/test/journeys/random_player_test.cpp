@@ -36,6 +36,7 @@
 #include "sandbox/backend/daily_wheel.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/out_of_coins.h"
+#include "sandbox/backend/tutorials.h"
 #include "sandbox/backend/web_store.h"
 #include "sandbox/test/journeys/bad_network.h"
 #include "sandbox/test/journeys/journey.h"
@@ -101,6 +102,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     if (GetParam().Seed % 2 == 0) GetFeature<DailyWheel>().EndWait();
     if (GetParam().Seed % 3 == 0) BeginWithFewCoins();
     if (GetParam().Seed % 5 == 0) GetFeature<Collectables>().EndSeasonIn(300);
+    if (GetParam().Seed % 7 == 3) GetFeature<Tutorials>().OfferOlderTutorials();
     Start();
     for (_step = 1; _step <= GetParam().Steps && !HasFailure(); ++_step) {
       TakeStep();

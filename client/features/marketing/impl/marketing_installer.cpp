@@ -2,13 +2,9 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
-#include "client/features/marketing/impl/account_user.h"
 #include "client/features/marketing/impl/analytics_collection_permission_provider.h"
 #include "client/features/marketing/impl/app_instance_id_sender.h"
 #include "client/features/marketing/impl/idfa_model.h"
-#include "client/features/marketing/impl/intercom_configurator.h"
-#include "client/features/marketing/impl/iron_source_logger.h"
-#include "client/features/marketing/impl/qs_notifications_service.h"
 
 namespace qs::marketing {
 namespace {
@@ -21,14 +17,10 @@ Task<> CheckIdfaStatus(IIdfaModel& idfa) {
 }
 
 const CompositionStep kSteps[] = {
-    {"QsNotificationsService", BindAllInterfaces<QsNotificationsService>},
-    {"IntercomUser", BindSingle<IntercomUser, AccountUser>},
-    {"IntercomConfigurator", BindAllInterfaces<IntercomConfigurator>},
     {"AnalyticsCollectionPermissionProvider",
      BindSingle<IAnalyticsCollectionPermissionProvider, AnalyticsCollectionPermissionProvider>},
     {"AppInstanceIdSender", BindAllInterfaces<AppInstanceIdSender>},
     {"IdfaModel", BindModel<IIdfaModel, IdfaModel>},
-    {"IronSourceLogger", BindAllInterfaces<IronSourceLogger>},
 };
 
 const preloader::LoadingStep kLoadingSteps[] = {

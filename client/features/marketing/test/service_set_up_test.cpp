@@ -1,7 +1,6 @@
 #include <gmock/gmock.h>
 
 #include "api/init/records.h"
-#include "client/core/account/testing/fake_user_service.h"
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/network/data_router.h"
 #include "client/core/wiring/model.h"
@@ -9,16 +8,12 @@
 #include "client/features/marketing/analytics_collection_permission_provider.h"
 #include "client/features/marketing/app_tracking_service.h"
 #include "client/features/marketing/firebase.h"
-#include "client/features/marketing/intercom_service.h"
-#include "client/features/marketing/intercom_user.h"
-#include "client/features/marketing/testing/fake_support_chat.h"
 #include "engine/testing/stage.h"
 
 namespace qs::marketing {
 namespace {
 
 using api::init::IInitData;
-using api::init::IIntercomIoConfiguration;
 using testing::ElementsAre;
 using testing::Pair;
 
@@ -35,10 +30,9 @@ class ServiceSetUpTest : public testing::Test {
  protected:
   ServiceSetUpTest() {
     auto& container = _stage.Container();
-    container.Instance(_chat).As<IIntercomService>();
     container.Instance(_firebase).As<IFirebase>();
     container.Instance(_analytics).As<analytics::IAnalyticsEventService>();
-    for (const char* slot : {"DataRouterService", "IntercomConfigurator", "AppInstanceIdSender"}) {
+    for (const char* slot : {"DataRouterService", "AppInstanceIdSender"}) {
       app::BindSlot(container, slot);
     }
     Composition::Initialize(container);
@@ -49,39 +43,9 @@ class ServiceSetUpTest : public testing::Test {
   }
 
   Stage _stage;
-  const std::shared_ptr<FakeSupportChat> _chat = Make<FakeSupportChat>();
   const std::shared_ptr<Firebase> _firebase = Make<Firebase>();
   const std::shared_ptr<analytics::RecordingAnalytics> _analytics = Make<analytics::RecordingAnalytics>();
 };
-
-TEST_F(ServiceSetUpTest, SignsInToTheChatWhomTheBackendNames) {
-  const auto stateFor = [&](const char* userId) {
-    Publish<api::init::IntercomIoConfiguration>(std::make_shared<api::init::IntercomIoConfiguration>(
-        api::init::IntercomIoConfiguration{.AppId = "app", .UserId = userId, .ApiKey = "key"}));
-    return _chat->User;
-  };
-  EXPECT_EQ(stateFor("u1"), "key app u1");
-  EXPECT_EQ(stateFor(" \t"), "out");
-  EXPECT_EQ(stateFor("u2"), "key app u2");
-  Publish<api::init::IntercomIoConfiguration>(nullptr);
-  EXPECT_EQ(_chat->User, "out");
-
-  stateFor("u3");
-  Composition::Reset(_stage.Container());
-  EXPECT_EQ(_chat->User, "out") << "the next account may have no chat";
-}
-
-TEST_F(ServiceSetUpTest, KnowsThePlayerInTheChatByHisGameAccount) {
-  auto& container = _stage.Container();
-  const auto user = Make<account::FakeUserService>();
-  container.Instance(user).As<account::IUserService>();
-  app::BindSlot(container, "IntercomUser");
-  for (const char* each : {"first", "second"}) {
-    user->GameId = each;
-    user->UserChanged();
-    EXPECT_EQ(container.Get<IntercomUser>().UserId, each);
-  }
-}
 
 TEST_F(ServiceSetUpTest, LetsThePlatformCollectUntilThePlayerForbidsTracking) {
   using Status = device::AppTrackingStatus;

@@ -10,17 +10,14 @@ namespace qs::marketing {
 struct FakeSupportChat final : Object, IIntercomService {
   using Interfaces = TypeList<IIntercomService>;
   bool IsEnabled() const override { return IsOn; }
-  void Initialize(const std::string& apiKey, const std::string& appId, const std::string& userId) override {
-    User = apiKey + " " + appId + " " + userId;
-  }
+  void Initialize(const std::string&, const std::string&, const std::string&) override {}
   int GetUnreadConversationCount() const override { return Unread; }
   void PresentMessenger() override { ++TimesPresented; }
-  void Logout() override { User = "out"; }
+  void Logout() override {}
 
   bool IsOn = false;
   int Unread = 0;
   int TimesPresented = 0;
-  std::string User;  // what the service was last told
 };
 
 }  // namespace qs::marketing

@@ -7,12 +7,10 @@ namespace qs::utils {
 
 Task<> WebViewNavigationService::Load(std::string url) {
   _webView.OnWebViewCreated += {this, &WebViewNavigationService::EmbeddedWebViewReady};
-  _restartNotifier.RestartOccured += {this, &WebViewNavigationService::CloseWebView};
   try {
     co_await ToTask(_webView.Load({.Url = std::move(url), .WebViewFrame = _webViewFrame}));
   } catch (...) {
     _webView.OnWebViewCreated -= {this, &WebViewNavigationService::EmbeddedWebViewReady};
-    _restartNotifier.RestartOccured -= {this, &WebViewNavigationService::CloseWebView};
     Log::Warn(this, "Error creating WebView: " + MessageOf(std::current_exception()));
   }
 }
@@ -29,9 +27,7 @@ void WebViewNavigationService::ShowEmbeddedWeb() {
 
 void WebViewNavigationService::CloseWebView() {
   _isWebViewReady = false;  // a restart may close a page that was never shown
-  _webView.OnWebViewCreated -= {this, &WebViewNavigationService::EmbeddedWebViewReady};
   _webView.Close();
-  _restartNotifier.RestartOccured -= {this, &WebViewNavigationService::CloseWebView};
 }
 
 }  // namespace qs::utils

@@ -3,6 +3,7 @@
 #include "base/container.h"
 #include "base/task.h"
 #include "client/core/app/restart_manager.h"
+#include "client/features/marketing/web_view_frame.h"
 #include "client/features/marketing/web_view_service.h"
 #include "client/features/web/web_view_navigation_service.h"
 #include "engine/input/screen.h"
@@ -11,6 +12,8 @@ namespace qs::utils {
 
 class WebViewNavigationService final : public Object, public IWebViewNavigationService {
  public:
+  WebViewNavigationService() { _restartNotifier.RestartOccured += {this, &WebViewNavigationService::CloseWebView}; }
+
   void OpenURL(const std::string& url) override { Spawn(Load(url)); }
   bool IsWebViewReady() const override { return _isWebViewReady; }
   void ShowEmbeddedWeb() override;
@@ -22,9 +25,8 @@ class WebViewNavigationService final : public Object, public IWebViewNavigationS
 
   marketing::IWebViewService& _webView = Inject<marketing::IWebViewService>();
   app::IRestartNotifier& _restartNotifier = Inject<app::IRestartNotifier>();
-  const Vector2 _screen = Inject<IScreen>().Size();
-  // The whole screen except a strip at the top for the close button.
-  const Rectangle _webViewFrame{0, 0.1f * _screen.Y, _screen.X, 0.9f * _screen.Y};
+  // Leaves a strip at the top for the close button.
+  const Rectangle _webViewFrame = marketing::WebViewFrame(Inject<IScreen>().Size(), Alignment::LowerCenter, {1, 0.9f});
   bool _isWebViewReady = false;
 };
 

@@ -1,51 +1,26 @@
 #include <gmock/gmock.h>
 
-#include <algorithm>
-
 #include "base/log/buffered_log_target.h"
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/audio/audio_channel.h"
 #include "client/core/audio/audio_manager.h"
 #include "client/core/debug/testing/console_commands.h"
+#include "client/core/device/engine_lifecycle.h"
 #include "client/core/device/url_opener.h"
-#include "client/core/wiring/composition.h"
-#include "client/features/marketing/web_view_service.h"
+#include "client/core/network/testing/fake_network_reachability.h"
+#include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/web/ui/web_view_navigation_close_presenter.h"
 #include "client/features/web/web_view_navigation_handler.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/fake_web_view.h"
 
 namespace qs::utils {
 namespace {
 
 using testing::ElementsAre;
 using views::ViewDefinitions;
-
-class FakeWebView final : public Object, public marketing::IWebViewService {
- public:
-  std::shared_ptr<IPromise<>> Load(marketing::WebViewConfiguration configuration) override {
-    Loaded.push_back(configuration);
-    Loading = Make<Promise<>>();
-    const auto loading = Loading;
-    if (CanCreate) {
-      OnWebViewCreated();
-    } else {
-      Loading->ReportFail(std::make_exception_ptr(Exception("no address")));
-    }
-    return loading;
-  }
-  void Show() override { IsShown = true; }
-  void Close() override {
-    IsShown = false;
-    ++Closed;
-  }
-
-  std::vector<marketing::WebViewConfiguration> Loaded;
-  std::shared_ptr<Promise<>> Loading;
-  bool CanCreate = true;
-  bool IsShown = false;
-  int Closed = 0;
-};
 
 class FakeUrlOpener final : public Object, public device::IUrlOpener {
  public:
@@ -56,16 +31,17 @@ class FakeUrlOpener final : public Object, public device::IUrlOpener {
 class WebNavigationTest : public testing::Test {
  protected:
   WebNavigationTest() {
-    stage.Container().Instance(web).As<marketing::IWebViewService>();
+    stage.Container().Bind<network::FakeNetworkReachability>().As<network::INetworkReachability>();
+    stage.Container().Instance(std::make_shared<device::IEngineLifecycle>());
     stage.Container().Instance(opener).As<device::IUrlOpener>();
-    Composition::BindingOrder().Find("WebNavigationInstaller")->Value(stage.Container());
+    for (const char* each : {"WebViewService", "WebNavigationInstaller"}) app::BindSlot(stage.Container(), each);
     handler = stage.Container().Create<WebViewNavigationHandler>();
   }
   IWebViewNavigationService& Navigation() { return stage.Container().Get<IWebViewNavigationService>(); }
+  std::shared_ptr<FakeWebView> Page() { return stage.Platform().WebViews->Last(); }
   bool IsMuted() { return stage.Audio().GetChannel(audio::AudioChannelType::Music).IsMuted().Value(); }
 
   views::ViewStage stage;
-  std::shared_ptr<FakeWebView> web = Make<FakeWebView>();
   std::shared_ptr<FakeUrlOpener> opener = Make<FakeUrlOpener>();
   std::shared_ptr<WebViewNavigationHandler> handler;
 };
@@ -73,40 +49,44 @@ class WebNavigationTest : public testing::Test {
 TEST_F(WebNavigationTest, ShowsThePageWhenItIsItsTurnAndClosesIt) {
   EXPECT_FALSE(handler->TryExecuteAction());
   Navigation().OpenURL("https://example.com");
-  EXPECT_EQ(web->Loaded[0].Url, "https://example.com");
-  EXPECT_EQ(web->Loaded[0].WebViewFrame, (Rectangle{0, 108, 1920, 972}));
-  EXPECT_FALSE(web->IsShown);
+  EXPECT_EQ(Page()->Url, "https://example.com");
+  EXPECT_EQ(Page()->Frame, (Rectangle{0, 108, 1920, 972}));
+  EXPECT_FALSE(Page()->IsVisible);
 
   EXPECT_TRUE(handler->TryExecuteAction());
   EXPECT_FALSE(handler->TryExecuteAction());
-  EXPECT_TRUE(web->IsShown);
+  EXPECT_TRUE(Page()->IsVisible);
   EXPECT_TRUE(IsMuted());
   stage.Step();
   stage.PressBack();
   EXPECT_TRUE(stage.Views().IsViewOpen(*ViewDefinitions::WebViewNavigationCloseView));
   stage.Tap("_closeButton");
   EXPECT_FALSE(stage.Views().IsViewOpen(*ViewDefinitions::WebViewNavigationCloseView));
-  EXPECT_FALSE(web->IsShown);
+  EXPECT_EQ(Page(), nullptr);
   EXPECT_FALSE(IsMuted());
-  stage.Restarts().Restart();
-  EXPECT_EQ(web->Closed, 1);
 }
 
-TEST_F(WebNavigationTest, ClosesThePageOnARestartAndShowsNoneThatFailed) {
+TEST_F(WebNavigationTest, ARestartClosesAlsoAHiddenOrFailedPage) {
   Navigation().OpenURL("https://example.com");
   stage.Restarts().Restart();
-  EXPECT_EQ(web->Closed, 1);
+  EXPECT_EQ(Page(), nullptr);
   EXPECT_FALSE(handler->TryExecuteAction()) << "there is no page to put a close button on";
 
+  Navigation().OpenURL("https://example.com");
+  EXPECT_TRUE(handler->TryExecuteAction());
+  Page()->Failed(-2, "no host");
+  EXPECT_TRUE(Page()->IsVisible);
+  stage.Restarts().Restart();
+  EXPECT_EQ(Page(), nullptr);
+}
+
+TEST_F(WebNavigationTest, ShowsNothingWithoutAnAddress) {
   const auto log = std::make_shared<BufferedLogTarget>(1);
   Logger::Instance().AddLogTarget(log);
-  web->CanCreate = false;
   Navigation().OpenURL("");
   Logger::Instance().RemoveLogTarget(log);
   EXPECT_FALSE(handler->TryExecuteAction());
-  EXPECT_THAT(log->FormattedBuffer(), ElementsAre(testing::HasSubstr("Error creating WebView: no address")));
-  stage.Restarts().Restart();
-  EXPECT_EQ(web->Closed, 1);
+  EXPECT_THAT(log->FormattedBuffer(), ElementsAre(testing::HasSubstr("Error creating WebView: ")));
 }
 
 TEST_F(WebNavigationTest, OpensWhatQaTypes) {
@@ -116,7 +96,7 @@ TEST_F(WebNavigationTest, OpensWhatQaTypes) {
   }
   EXPECT_THAT(opener->Opened, ElementsAre("https://example.com", "https://http://example.com", "https://example.com"));
   commands.Run("OpenEmbeddedUrl", {"example.com"});
-  EXPECT_EQ(web->Loaded.size(), 1u);
+  EXPECT_EQ(Page()->Url, "https://example.com");
 }
 
 }  // namespace

@@ -34,7 +34,7 @@ struct TestChallenges final : Object, seasons::FakeSeasonalChallengesModel {};
 struct TestAds final : Object, marketing::IRewardedAdsService {
   bool CanShowRewardedAd() const override { return HasAd; }
   bool IsPlacementCapped(const std::string& placement) const override { return placement == "capped"; }
-  Seq<marketing::AdPlacement> Placements() const override { return {}; }
+  Seq<std::shared_ptr<api::ads::IPlacement>> Placements() const override { return {}; }
   std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
   bool HasAd = true;
 };

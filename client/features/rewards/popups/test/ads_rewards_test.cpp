@@ -1,3 +1,4 @@
+#include "api/ads/records.h"
 #include "client/core/app/feature_setting.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
@@ -144,8 +145,11 @@ TEST_F(WaitForAdsRewardsTest, HeedsAResponseThatIsQuickerThanTheWaitingPopup) {
 
 class AdButtonTest : public PopupsFixture {
  protected:
-  UncollectedRewardsDisplayAdsView& OpenButton(std::vector<marketing::AdPlacement> placements) {
-    _neighbours->AdPlacements = std::move(placements);
+  UncollectedRewardsDisplayAdsView& OpenButton(const std::vector<api::ads::Placement>& placements) {
+    _neighbours->AdPlacements.clear();
+    for (const auto& each : placements) {
+      _neighbours->AdPlacements.push_back(std::make_shared<api::ads::Placement>(each));
+    }
     auto& view = _stage.Open<UncollectedRewardsDisplayAdsView>();
     view.Initialize();
     _presenter = _stage.Presenters().CreatePresenter(view);
@@ -157,17 +161,17 @@ class AdButtonTest : public PopupsFixture {
 };
 
 TEST_F(AdButtonTest, ShowsOnlyWithAnAdForIt) {
-  EXPECT_FALSE(OpenButton({{"other", {}}}).FreeOrbButton->Owner().IsActive());
+  EXPECT_FALSE(OpenButton({{.VarPlacement = "other"}}).FreeOrbButton->Owner().IsActive());
   _neighbours->HasAds = false;
-  EXPECT_FALSE(OpenButton({{"urv_placement", {}}}).FreeOrbButton->Owner().IsActive());
+  EXPECT_FALSE(OpenButton({{.VarPlacement = "urv_placement"}}).FreeOrbButton->Owner().IsActive());
   _neighbours->HasAds = true;
-  auto& view = OpenButton({{"other", {}}, {"urv_placement", {}}});
+  auto& view = OpenButton({{.VarPlacement = "other"}, {.VarPlacement = "urv_placement"}});
   view.FreeOrbButton->Click();
   EXPECT_THAT(_neighbours->Calls, ElementsAre("ad urv_placement"));
 }
 
 TEST_F(AdButtonTest, WaitsForTheNextAllowedTime) {
-  auto& view = OpenButton({{"urv_placement", Now() + TimeSpan::FromSeconds(90)}});
+  auto& view = OpenButton({{.VarPlacement = "urv_placement", .NextAdTs = Now() + TimeSpan::FromSeconds(90)}});
   EXPECT_FALSE(view.FreeOrbButton->Interactable);
   EXPECT_FALSE(view.ActiveElements[0]->IsActive());
   EXPECT_TRUE(view.InactiveElements[0]->IsActive());

@@ -60,7 +60,7 @@ struct PopupNeighbours final : Object,
   std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
   bool CanShowRewardedAd() const override { return HasAds; }
   bool IsPlacementCapped(const std::string&) const override { return false; }
-  Seq<marketing::AdPlacement> Placements() const override { return AdPlacements; }
+  Seq<std::shared_ptr<api::ads::IPlacement>> Placements() const override { return AdPlacements; }
   std::shared_ptr<IPromise<marketing::WatchAdResponse>> Execute(const std::string& placement) override {
     Calls.push_back("ad " + placement);
     return FulfilledPromise(marketing::WatchAdResponse::Complete);
@@ -92,7 +92,7 @@ struct PopupNeighbours final : Object,
   std::shared_ptr<const RewardPacksPayload> Revealed;
   bool HasContent = true;  // of the orbs to reveal
   bool HasAds = true;
-  std::vector<marketing::AdPlacement> AdPlacements;
+  std::vector<std::shared_ptr<api::ads::IPlacement>> AdPlacements;
   std::shared_ptr<Promise<wallet::DiamondTradeStatus>> Answer;
   std::shared_ptr<Promise<>> Traded;
   Offers OrbOffers;

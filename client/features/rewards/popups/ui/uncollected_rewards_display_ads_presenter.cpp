@@ -1,5 +1,6 @@
 #include "client/features/rewards/popups/ui/uncollected_rewards_display_ads_presenter.h"
 
+#include "api/ads/records.h"
 #include "base/log/log.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/time_manager.h"
@@ -15,7 +16,7 @@ void UncollectedRewardsDisplayAdsPresenter::Initialize() {
     return View().Hide();
   }
   const std::vector placements =
-      _ads.Placements().Where([](const auto& each) { return each.VarPlacement == TargetPlacementName; }).ToVector();
+      _ads.Placements().Where([](const auto& each) { return each->VarPlacement == TargetPlacementName; }).ToVector();
   if (placements.empty()) {
     Log::Info(this, "Ad Placement for {0} not found.", TargetPlacementName);
     return View().Hide();
@@ -24,7 +25,7 @@ void UncollectedRewardsDisplayAdsPresenter::Initialize() {
   View().AdButtonPressed += {this, &UncollectedRewardsDisplayAdsPresenter::OnAdButtonPressed};
 
   const DateTime now = _serverTime.Time().Now();
-  const DateTime next = placements.front().NextAdTs.value_or(now);
+  const DateTime next = placements.front()->NextAdTs.value_or(now);
   View().SetIsAvailable(next <= now);
   if (next > now) _timeManager.AddAlarm(next - now, {this, &UncollectedRewardsDisplayAdsPresenter::MakeAvailable});
 }

@@ -1,5 +1,6 @@
 #include <functional>
 #include <memory>
+#include <new>
 #include <string>
 #include <vector>
 
@@ -82,6 +83,7 @@ class TimeManagerDebugCommand final : public AlarmDebugCommand {
 
  private:
   void Describe(debug::CommandList& commands) override {
+    // The misspelt name is what the consoles of testers remember among the recent commands.
     DescribeAlarms(commands, debug::groups::kTimeManager, "TestAlarsmWithException");
   }
   void Schedule(Action callback) override { _timeManager.AddAlarm(kDelay, std::move(callback)); }
@@ -200,8 +202,8 @@ class KernwellDebugCommand final : public debug::DebugCommand {
     Platform::Get<IEngineLog>().Info(Format("[AndroidMemoryAdvice] Fake 4096 x 4096 textures added: {0}", kTextures));
   }
 
-  // Ends the process as the failed allocation would, without taking all memory from the other programs first. Where
-  // the monitoring cannot end the process, as in a test, the exception remains.
+  // Ends the process as a failed allocation does, without taking the memory from the device's other programs first. A
+  // test has no monitoring that could end it, so it sees the exception.
   void TestNewRelicFillMemoryWithTexturesCrash() {
     _monitoring.CrashNow("Out of memory");
     throw std::bad_alloc();

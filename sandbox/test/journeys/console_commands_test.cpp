@@ -1,0 +1,139 @@
+#include <filesystem>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "base/text.h"
+#include "client/core/debug/debug_command_finder.h"
+#include "client/features/slots/slot_game_loader.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/files/folders.h"
+#include "engine/testing/device/fake_platform.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using debug::CommandRunner;
+using debug::CommandRunnerType;
+using debug::DebugArgument;
+using debug::DebugParameter;
+using debug::DebugParameterType;
+
+constexpr int kCommandShards = 4;
+constexpr int kScriptGame = 7;
+
+// What a command needs, or does on purpose. All others run in the lobby and cause no error.
+struct Special {
+  std::vector<DebugArgument> Arguments;  // instead of a default, the first option or 1
+  const char* Error = nullptr;           // words of the error that the command is there for
+  bool NeedsGame = false;
+  bool EndsTheClient = false;  // or deletes its data: the test leaves it out
+};
+
+const std::map<std::string_view, Special> kSpecial{
+    {"TestApplicationCrashAccessViolation", {.EndsTheClient = true}},
+    {"TestNewRelicApplicationCrash", {.EndsTheClient = true}},
+    {"QuitApplication", {.EndsTheClient = true}},
+    {"ClearPersistentStore", {.EndsTheClient = true}},
+    {"ClearAllData", {.EndsTheClient = true}},
+};
+
+class ConsoleCommandsJourney : public Journey, public testing::WithParamInterface<int> {
+ protected:
+  ConsoleCommandsJourney() {
+    std::filesystem::copy("sandbox/content/streaming_assets", _stage.Platform().Folders->StreamingAssets,
+                          std::filesystem::copy_options::recursive | std::filesystem::copy_options::skip_existing);
+  }
+
+  static DebugArgument ArgumentFor(const CommandRunner& command, const DebugParameter& parameter) {
+    if (parameter.Default.index() != 0) return parameter.Default;
+    if (!command.Options.empty() && &parameter == &command.Parameters.front()) return command.Options.front();
+    switch (parameter.Type) {
+      case DebugParameterType::String:
+        return std::string("1");
+      case DebugParameterType::Int32:
+        return std::int32_t{1};
+      case DebugParameterType::Single:
+        return 1.0f;
+      case DebugParameterType::Int64:
+        return std::int64_t{1};
+      case DebugParameterType::Double:
+        return 1.0;
+      case DebugParameterType::Other:
+        return {};
+    }
+    return {};
+  }
+
+  static void Run(const CommandRunner& command, const Special& special) {
+    std::vector<DebugArgument> arguments = special.Arguments;
+    switch (command.Type) {
+      case CommandRunnerType::Method:
+        while (arguments.size() < command.Parameters.size()) {
+          arguments.push_back(ArgumentFor(command, command.Parameters[arguments.size()]));
+        }
+        return command.Execute(arguments);
+      case CommandRunnerType::Toggle: {
+        const bool wasOn = command.Toggle.IsEnabled();
+        wasOn ? command.Toggle.Disable() : command.Toggle.Enable();
+        wasOn ? command.Toggle.Enable() : command.Toggle.Disable();
+        return;
+      }
+      case CommandRunnerType::Display:
+        EXPECT_NE(command.Display(), "");
+    }
+  }
+
+  void Prepare(const Special& special) {
+    if (!special.NeedsGame) return;
+    _stage.Get<slots::ISlotGameLoader>().OpenGame(kScriptGame);
+    _stage.WaitForView(*views::ViewDefinitions::Game);
+    _stage.Wait(1);
+  }
+
+  // Also what happens a moment later counts, and on the way back to the lobby.
+  std::string ErrorsOf(const CommandRunner& command, const Special& special) {
+    Prepare(special);
+    std::vector<std::string> errors;
+    const int restarts = _stage.Restarts();
+    try {
+      Run(command, special);
+    } catch (const std::exception& failure) {
+      errors.push_back(MessageOf(std::current_exception()));
+    }
+    _stage.Wait(1);
+    if (_stage.Restarts() != restarts) {
+      ReachLobby();
+    } else if (!IsInLobby()) {
+      SoftRestart();
+    }
+    for (std::string& each : _stage.TakeErrors()) errors.push_back(std::move(each));
+    return Join(errors, "\n");
+  }
+};
+
+TEST_P(ConsoleCommandsJourney, EachDoesWhatItIsThereFor) {
+  StartToLobby();
+  const auto groups = debug::DebugCommandFinder::Find(_stage.Container());
+  for (std::size_t i = GetParam(); i < groups.size(); i += kCommandShards) {
+    for (const CommandRunner& each : groups[i].Commands) {
+      const auto found = kSpecial.find(each.CommandName);
+      const Special special = found != kSpecial.end() ? found->second : Special();
+      if (special.EndsTheClient) continue;
+      SCOPED_TRACE(groups[i].Name + " " + each.CommandName);
+      const std::string errors = ErrorsOf(each, special);
+      if (special.Error) {
+        EXPECT_THAT(errors, testing::HasSubstr(special.Error));
+      } else {
+        EXPECT_EQ(errors, "");
+      }
+    }
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(Shards, ConsoleCommandsJourney, testing::Range(0, kCommandShards));
+
+}  // namespace
+}  // namespace qs::sandbox

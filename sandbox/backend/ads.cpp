@@ -11,6 +11,11 @@ const FeatureOf<Ads> kAds;
 }  // namespace
 
 Ads::Ads(Backend& backend) : Feature(backend) {
+  backend.AddTo("/init", [](const Request&) {
+    const JsonObject wait{{"name", "waitDuration"}, {"type", "float"}, {"value", 30}};
+    const JsonObject flag{{"name", "rewarded_ads_wait_timeout"}, {"value", "enabled"}, {"parameters", JsonArray{wait}}};
+    return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
+  });
   backend.Route("GET /adsinfo", [this](const Request&) { return Success(Settings()); });
 }
 

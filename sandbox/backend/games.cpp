@@ -5,6 +5,7 @@
 
 #include "base/text.h"
 #include "sandbox/backend/feature.h"
+#include "sandbox/backend/tutorials.h"
 
 namespace qs::sandbox {
 namespace {
@@ -40,6 +41,10 @@ const struct {
     {{59}, R"({"substatus": "hidden"})"},
     {{38}, R"({"theme": "PlumLagoon"})"},  // has a logo, since a charm works only there
 };
+
+// The same games. The client shows the second group only to a player whom the first-time experience leads.
+constexpr const char* kFavourites = "favourites_group";
+constexpr const char* kForNewPlayers = "great_to_start_group";
 
 Json TileOf(const Game& game) {
   Json tile = JsonObject{{"config_type", "game"},
@@ -97,8 +102,8 @@ JsonObject GameCategories(const char* member, JsonArray entries, Json (*entryOf)
 class Games final : public Feature {
  public:
   explicit Games(Backend& backend) : Feature(backend) {
-    backend.AddTo("/init", [](const Request&) { return Tiles(); });
-    backend.AddTo("/game_updates", [](const Request& request) {
+    backend.AddTo("/init", [this](const Request&) { return Tiles(); });
+    backend.AddTo("/game_updates", [this](const Request& request) {
       return request.Text("game_categories") == "true" ? Tiles() : JsonObject();
     });
     backend.AddTo("/games", [](const Request&) {
@@ -108,11 +113,12 @@ class Games final : public Feature {
   }
 
  private:
-  static JsonObject Tiles() {
+  JsonObject Tiles() {
     static const Json crmTile =
         JsonObject{{"config_type", "crm_tile"}, {"crm_tile_id", "offers"}, {"max_crms", 3}, {"scroll_interval", 5}};
     static const JsonObject tiles = GameCategories("game_configurations", JsonArray{crmTile}, TileOf);
-    return tiles;
+    if (!_backend.Get<Tutorials>().HasFirstTimeExperience()) return tiles;
+    return Json::Parse(ReplaceAll(Json(tiles).ToString(), kFavourites, kForNewPlayers)).Members();
   }
 };
 
@@ -156,10 +162,9 @@ const std::vector<Game>& AllGames() {
 
 const std::vector<GameGroup>& AllGameGroups() {
   static const std::vector<GameGroup> groups = {
-      {1, "great_to_start_group", "Great to start", 1, 3},
-      {2, "jackpots_group", "Jackpots", 5, 8},
-      {3, "new_games_group", "New games", 11, 12, 3},
-      {4, "classics_group", "Classics", 30, 34},
+      {1, kFavourites, "Great to start", 1, 3},       {2, "jackpots_group", "Jackpots", 5, 8},
+      {3, "new_games_group", "New games", 11, 12, 3}, {4, "classics_group", "Classics", 30, 34},
+      {5, kForNewPlayers, "Great to start", 1, 3},  // replaces the first group for them
   };
   return groups;
 }

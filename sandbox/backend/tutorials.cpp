@@ -59,6 +59,7 @@ void Tutorials::Add(const Json& journeys, bool areCompleted) {
 
 void Tutorials::OfferFirstTimeExperience() {
   _hasFirstTimeExperience = true;
+  _player.Add("zarnel", -_player.Balance("zarnel"));  // the player has still to reach the first milestone
   for (const Json& each : _firstTimeJourneys.Items()) Offer(NameOf(each));
 }
 

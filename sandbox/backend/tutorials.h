@@ -18,6 +18,7 @@ class Tutorials final : public Feature {
   void Offer(const std::string& journey) { _completedSteps.at(journey) = 0; }
   // Switches the first-time experience on, and starts its journeys anew. Call it before the client loads.
   void OfferFirstTimeExperience();
+  bool HasFirstTimeExperience() const { return _hasFirstTimeExperience; }
   // Lets the older tutorials lead the player, into the first game at first. Call it before the client loads.
   void OfferOlderTutorials() { _hasOlderTutorials = true; }
   std::size_t CompletedSteps(const std::string& journey) const { return _completedSteps.at(journey); }

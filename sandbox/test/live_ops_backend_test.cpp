@@ -16,7 +16,6 @@
 namespace qs::sandbox {
 namespace {
 
-using api::event_server::Event;
 using api::event_server::IEvent;
 using liveops::ILiveOpsApi;
 using testing::HasSubstr;

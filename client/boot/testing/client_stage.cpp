@@ -86,6 +86,7 @@ void ClientStage::ScriptBackend() {
   Backend().Answer("POST /api/stashes/status", {.Body = R"({"stashes": []})"});
   Backend().Answer("GET /api/piggybanks", {.Body = R"({"piggy_banks": []})"});
   Backend().Answer("POST /api/missions", {.Body = R"({"missions": []})"});
+  Backend().Answer("GET /api/adsinfo", {.Body = R"({"displayad_enabled": true, "placements": []})"});
   Backend().Answer("GET /api/jackpots", {.Body = R"({"settings": {"update_interval": 3600}, "templates": [],
       "websockets": {"channels": {"user": "player", "client": "all"}}})"});
   Backend().Answer("GET /api/jackpots/updates", {.Body = R"({"jackpots": [], "jackpot_values": []})"});
@@ -98,7 +99,7 @@ void ClientStage::ScriptBackend() {
   Backend().Answer("POST /api/bonuses/collect", {.Body = R"({"bonuses": [{"type": "zarnel_bonus",
       "result_data": {"center_reel_rewards": []}}]})"});
   for (const char* each :
-       {"GET /api/ping", "GET /api/adsinfo", "POST /api/gdpr/status", "POST /api/device", "POST /api/events/log",
+       {"GET /api/ping", "POST /api/gdpr/status", "POST /api/device", "POST /api/events/log",
         "POST /api/mobile_payload", "POST /api/game_updates", "POST /api/bonuses/status", "POST /api/user_profiles",
         "GET /api/social_networks/configs", "GET /api/social_networks/list"}) {
     Backend().Answer(each, {.Body = "{}"});

@@ -28,16 +28,20 @@ class AgeChecksJourney : public Journey {
           {"settings", JsonObject{{"feature_flags", JsonArray{JsonObject{{"name", name}, {"value", "enabled"}}}}}}};
     });
   }
-  // The phone covers the client until it is answered.
+  // The phone covers the client until it is answered. It may ask for something else first.
   void AnswerPhone(const std::string& answer) {
-    _stage.WaitUntil([&] { return GetPhone().Asked() != nullptr; });
-    IPhoneQuestion& asked = *GetPhone().Asked();
-    const auto answers = asked.Answers();
-    const auto found = std::ranges::find(answers, answer);
-    ASSERT_NE(found, answers.end()) << answer;
-    _stage.Engine().Pause(true);
-    asked.Answer(found - answers.begin());
-    _stage.Engine().Pause(false);
+    const auto place = [&](const IPhoneQuestion& asked) {
+      const auto answers = asked.Answers();
+      return std::ranges::find(answers, answer) - answers.begin();
+    };
+    for (bool isAnswered = false; !isAnswered;) {
+      _stage.WaitUntil([&] { return GetPhone().Asked() != nullptr; });
+      IPhoneQuestion& asked = *GetPhone().Asked();
+      isAnswered = place(asked) < std::ssize(asked.Answers());
+      _stage.Engine().Pause(true);
+      asked.Answer(isAnswered ? place(asked) : 0);
+      _stage.Engine().Pause(false);
+    }
   }
   std::string Answered() { return _stage.Backend().Sent("POST /api/notices/answer").at(0).Parameter("player_answer"); }
 };
@@ -86,6 +90,35 @@ INSTANTIATE_TEST_SUITE_P(
                     AgeCheck{"AdultAtTheVendor", {"No", "Show that you are 18"}, nullptr, ""},
                     AgeCheck{"MinorAtTheVendor", {"Let the store fail", "Show that you are 15"}, nullptr, ""}),
     [](const auto& each) { return each.param.Name; });
+
+TEST_F(AgeChecksJourney, AsksAgainAfterThePlayerHasLeftTheVendorsPage) {
+  StartToNotice("age_assurance", *ViewDefinitions::PlayerNoticeAgeAssurance);
+  Tap(kButton);
+  AnswerPhone("Back");
+  _stage.WaitUntil([&] { return _stage.Restarts() == 1; });
+  _stage.WaitForView(*ViewDefinitions::PlayerNoticeAgeAssurance);
+  Tap(kButton);
+  AnswerPhone("Show that you are 18");
+  ReachLobby();
+}
+
+TEST_F(AgeChecksJourney, AcceptsThatTheBackendKnowsTheAge) {
+  StartToNotice("age_assurance", *ViewDefinitions::PlayerNoticeAgeAssurance);
+  constexpr int kAlreadyVerified = 803;
+  FailOnce("POST /get_age_assurance_url", Refusal(kAlreadyVerified, "The player is verified"));
+  Tap(kButton);
+  ReachLobby();
+}
+
+TEST_F(AgeChecksJourney, ShowsACodeForAnotherPhoneIfThisOneIsTooOld) {
+  GetFeature<Notices>().AgeCheck["os_below_min_supported"] = true;
+  StartToNotice("age_assurance", *ViewDefinitions::PlayerNoticeAgeAssurance);
+  Tap(kButton);
+  _stage.WaitForView(*ViewDefinitions::PlayerNoticeAgeAssuranceQrCode);
+  _stage.PressBack();
+  Tap("Popup_PlayerNotice_AgeAssuranceQRCode/Panel/Continue");
+  ReachLobby();
+}
 
 }  // namespace
 }  // namespace qs::sandbox

@@ -65,7 +65,7 @@ class LobbyTilesJourney : public Journey {
         Groups(),
         ElementsAre(Pair("Classics", ElementsAre(30, 31, 32, 33, 34)), Pair("Great to start", ElementsAre(1, 2, 3)),
                     Pair("Jackpots", ElementsAre(5, 6, 7, 8)), Pair("New games", ElementsAre(11, 12, 4))));
-    EXPECT_EQ(Tiles().GetGameTilesInSubCategory("great_to_start_group").size(), 3u);
+    EXPECT_EQ(Tiles().GetGameTilesInSubCategory("favourites_group").size(), 3u);
     EXPECT_THAT(GamesWith(GameTileStatus::Locked), ElementsAre(15, 45));
     EXPECT_THAT(GamesWith(GameTileStatus::ComingSoon), ElementsAre(13, 60));
     EXPECT_THAT(GamesWhere([](auto& tile) { return tile.Theme == "Generic"; }),

@@ -1,8 +1,3 @@
-#include "api/ads/records.h"
-#include "base/promise_utils.h"
-#include "client/features/marketing/rewarded_ads_service.h"
-#include "client/features/marketing/show_ads_with_rewards_command.h"
-#include "client/features/rewards/popups/wait_for_display_ads_rewards_command.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/input/virtual_screen.h"
 #include "engine/testing/net/scripted_backend.h"
@@ -13,24 +8,6 @@ namespace qs::sandbox {
 namespace {
 
 using views::ViewDefinitions;
-
-// Shows an "ad" of no length, after which the backend grants its rewards late.
-struct FakeAds final : Object, marketing::IRewardedAdsService, marketing::IShowAdsWithRewardsCommand {
-  using Interfaces = TypeList<IRewardedAdsService, IShowAdsWithRewardsCommand>;
-
-  std::shared_ptr<IPromise<>> Refresh() override { return FulfilledPromise(); }
-  bool CanShowRewardedAd() const override { return true; }
-  bool IsPlacementCapped(const std::string&) const override { return false; }
-  Seq<std::shared_ptr<api::ads::IPlacement>> Placements() const override {
-    return {std::make_shared<api::ads::Placement>("urv_placement")};
-  }
-  std::shared_ptr<IPromise<marketing::WatchAdResponse>> Execute(const std::string&) override {
-    Wait->Execute();
-    return FulfilledPromise(marketing::WatchAdResponse::Complete);
-  }
-
-  std::shared_ptr<rewards::IWaitForDisplayAdsRewardsCommand> Wait;
-};
 
 class OrbsJourney : public Journey {};
 
@@ -99,30 +76,26 @@ TEST_F(OrbsJourney, AskBeforeTheyTurnTheScreenOfAPortraitGame) {
   _stage.WaitUntil(isPortrait);
 }
 
-TEST_F(OrbsJourney, OffersTheRewardsOfAnAdAndFliesThemToTheTopBar) {
-  GetBackend().AddTo("/init", [](const Request&) {
-    const JsonObject wait{{"name", "waitDuration"}, {"type", "float"}, {"value", 30}};
-    const JsonObject flag{{"name", "rewarded_ads_wait_timeout"}, {"value", "enabled"}, {"parameters", JsonArray{wait}}};
-    return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
-  });
+TEST_F(OrbsJourney, OffersTheOrbOfAnAdAndThenWaitsForTheNextAd) {
   StartToLobby();
-  const auto ads = Make<FakeAds>();
-  ads->Wait = _stage.Container().Resolve<rewards::IWaitForDisplayAdsRewardsCommand>();
-  _stage.Container().Instance(ads).AsAllInterfaces().Override();
-
   Tap("OrbsButton");
   Tap("Actions/Watch");
-  _stage.WaitForView(*ViewDefinitions::WaitForAdsRewardsPopup);
-  _stage.Wait(5);
-  AnnounceFile("pushes/ad_watched.json");
+  _stage.WaitUntil([&] { return GetAds().IsAsked(); });
+  GetAds().Decide(AdNetwork::Outcome::Watch);
   _stage.WaitForView(*ViewDefinitions::UncollectedAdsRewards);
-  WaitForWords("20,000");
   Tap("UncollectedAdsRewards/Panel/Claim");
+  _stage.WaitForView(*ViewDefinitions::RewardPacksReveal);
+  Tap("Choice/Open");
+  WaitForWords("20,000");
+  Tap("Collecting/Collect");
   _stage.WaitForView(*ViewDefinitions::UncollectedOrbsView);
+  EXPECT_FALSE(CanTap("Actions/Watch"));
+  _stage.Wait(60);
+  EXPECT_TRUE(CanTap("Actions/Watch"));
   Tap("UncollectedOrbsView/Panel/Close");
   _stage.Wait(10);
-  EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,520,000");
   EXPECT_EQ(GetPlayer().Balance("coins"), 2'520'000);
+  EXPECT_EQ(WrongBalances(), "");
 }
 
 }  // namespace

@@ -27,6 +27,8 @@ class ILobbyTilesProvider {
  public:
   virtual ~ILobbyTilesProvider() = default;
 
+  Event<> TilesCreated;  // at the end of Initialise, before the lobby opens
+
   // Becomes true with the first init data, before any tile exists, and stays true.
   virtual collections::IBindableProperty<bool>& GameTilesDataInitialised() = 0;
   virtual const IGameTilesDataReader& GameTilesData() const = 0;

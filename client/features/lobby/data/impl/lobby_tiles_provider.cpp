@@ -66,6 +66,7 @@ void LobbyTilesProvider::Initialise() {
   UpdateStatuses(_zarnelWallet.DisplayBalance().Value());
   UpdateMissions();
   UpdateGroups();
+  TilesCreated();
 }
 
 void LobbyTilesProvider::CreateTiles() {

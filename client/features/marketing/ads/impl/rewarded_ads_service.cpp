@@ -6,7 +6,6 @@
 #include "api/init/records.h"
 #include "base/log/log.h"
 #include "base/promise_bridge.h"
-#include "base/promise_group.h"
 #include "client/core/account/user_service.h"
 #include "client/core/analytics/kit/events.h"
 #include "client/core/app/feature_flags_model.h"
@@ -69,12 +68,13 @@ Task<> RewardedAdsService::FetchSettings() {
 }
 
 // The steps don't keep this object alive: it holds the promises for which they wait.
-std::shared_ptr<IPromise<>> RewardedAdsService::ShowRewardedAd(const std::string& placementName) {
-  return Make<SequentialPromiseGroup>()
-      ->Add([this] { return _refresh ? _refresh : Refresh(); }, 1)
-      ->Add([this] { return StartMediation(); }, 1)
-      ->Add([this, placementName] { return _mediation.ShowRewardedVideo(placementName); }, 1)
-      ->Do();
+std::shared_ptr<IPromiseGroup> RewardedAdsService::ShowRewardedAd(const std::string& placementName) {
+  auto show = Make<SequentialPromiseGroup>()
+                  ->Add([this] { return _refresh ? _refresh : Refresh(); }, 1)
+                  ->Add([this] { return StartMediation(); }, 1)
+                  ->Add([this, placementName] { return _mediation.ShowRewardedVideo(placementName); }, 1);
+  show->Do();
+  return show;
 }
 
 // The first report of the mediation decides for good: if it has no ad then, none is shown to this player.

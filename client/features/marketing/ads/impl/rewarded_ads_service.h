@@ -5,6 +5,7 @@
 
 #include "api/ads/forward.h"
 #include "base/container.h"
+#include "base/promise_group.h"
 #include "base/task.h"
 #include "client/core/wiring/model.h"
 #include "client/features/marketing/rewarded_ads_service.h"
@@ -35,8 +36,8 @@ class RewardedAdsService final : public Model, public IRewardedAdsService {
   bool IsPlacementCapped(const std::string& placementName) const override;
   Seq<std::shared_ptr<api::ads::IPlacement>> Placements() const override;
   std::shared_ptr<IPromise<>> Refresh() override;
-  // Fulfilled when the ad closes.
-  std::shared_ptr<IPromise<>> ShowRewardedAd(const std::string& placementName);
+  // Fulfilled when the ad closes. If it is disposed before the ad has begun, none is shown.
+  std::shared_ptr<IPromiseGroup> ShowRewardedAd(const std::string& placementName);
 
  private:
   Task<> FetchSettings();

@@ -196,6 +196,8 @@ TEST(ShowAdsTest, LetsThePlayerGoOnWhateverHappens) {
          stage.Wait(2);
          stage.Tap("_closeButton");
          stage.Wait(2);
+         stage.Mediation->OnRewardedVideoAdAvailableEvent(nullptr);
+         EXPECT_THAT(stage.Mediation->Calls, Not(Contains("show shop")));
        },
        Cancelled,
        {}},

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "base/promise.h"
+#include "base/promise_group.h"
 #include "client/core/analytics/interaction_analytics_model.h"
 #include "client/core/analytics/qs_analytics_model.h"
 #include "client/core/app/feature_flags_model.h"
@@ -30,7 +30,9 @@ void WaitForAdsPopupPresenter::Initialize() {
   View().CloseClicked += {this, [this] { End(WatchAdResponse::Cancelled); }};
 }
 
+// An ad that came after the popup has closed would surprise the player.
 void WaitForAdsPopupPresenter::Dispose() {
+  if (_show) _show->Dispose();
   _interactions.StopRecording();
   _request.Response.TrySetCancelled();
 }
@@ -38,9 +40,9 @@ void WaitForAdsPopupPresenter::Dispose() {
 void WaitForAdsPopupPresenter::OnTransitionInFinished() {
   _isStarted = true;
   OfferToCancelLater();
-  _ads.ShowRewardedAd(_request.PlacementName)
-      ->Then({this, [this] { End(WatchAdResponse::Complete); }})
-      ->Fail({this, &WaitForAdsPopupPresenter::OnShowFailed});
+  _show = _ads.ShowRewardedAd(_request.PlacementName);
+  _show->Then({this, [this] { End(WatchAdResponse::Complete); }});
+  _show->Fail({this, &WaitForAdsPopupPresenter::OnShowFailed});
 }
 
 void WaitForAdsPopupPresenter::OnShowFailed(const std::exception_ptr& failure) {

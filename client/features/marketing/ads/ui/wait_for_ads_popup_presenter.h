@@ -1,6 +1,7 @@
 #pragma once
 
 #include <exception>
+#include <memory>
 #include <utility>
 
 #include "base/task.h"
@@ -9,6 +10,9 @@
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/payload.h"
 
+namespace qs {
+class IPromiseGroup;
+}
 namespace qs::analytics {
 class IInteractionAnalyticsModel;
 class IQsAnalyticsModel;
@@ -49,6 +53,7 @@ class WaitForAdsPopupPresenter final : public views::BaseClosablePresenter<WaitF
   Task<> Respond(WatchAdResponse response);
 
   AdRequest _request;
+  std::shared_ptr<IPromiseGroup> _show;
   bool _isStarted = false;
   bool _hasEnded = false;
 

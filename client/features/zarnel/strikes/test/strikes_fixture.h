@@ -10,7 +10,6 @@
 #include "api/runtime/reader.h"
 #include "client/boot/testing/client_stage.h"
 #include "client/core/network/data_router.h"
-#include "client/features/marketing/show_ads_without_rewards_command.h"
 #include "client/features/notifications/testing/recording_notifications_model.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/zarnel/strikes/impl/zarnel_strikes_model.h"
@@ -29,17 +28,6 @@ struct StrikesPlayer final : Object, slots::FakeUnifiedPlayer {
   bool IsSpinning = false;
 };
 
-// An ad that the test ends.
-struct StrikesAd final : Object, marketing::IShowAdsWithoutRewardsCommand {
-  using Response = marketing::WatchAdResponse;
-  std::shared_ptr<IPromise<Response>> Execute(const std::string& placement) override {
-    Placements.push_back(placement);
-    return Running = Make<Promise<Response>>();
-  }
-  std::vector<std::string> Placements;
-  std::shared_ptr<Promise<Response>> Running;
-};
-
 // The whole client in the lobby. The backend's clock shows 15:00 on the 2nd of March 2026. The day has four objectives,
 // of which three are needed, and ends at midnight.
 class StrikesFixture : public testing::Test {
@@ -52,7 +40,6 @@ class StrikesFixture : public testing::Test {
         .Instance(_player)
         .As<slots::IUnifiedPlayer>()
         .OnlyInto<ZarnelStrikesObjectiveNotificationPresenter>();
-    _stage.Container().Instance(_ad).As<marketing::IShowAdsWithoutRewardsCommand>().Override();
     _stage.Backend().Answer("POST /api/missions", [this](const SentRequest&) { return Answer({{"missions", _days}}); });
     _stage.Backend().Answer("GET /api/zarnel_strike/status", [this](const SentRequest&) { return Answer(_status); });
     _stage.Backend().Answer("POST /api/rewards/uncollected",
@@ -133,7 +120,6 @@ class StrikesFixture : public testing::Test {
   JsonObject _status{{"zarnel_strikes", JsonArray{Week(2)}}};
   JsonArray _uncollected;
   const std::shared_ptr<StrikesPlayer> _player = Make<StrikesPlayer>();
-  const std::shared_ptr<StrikesAd> _ad = Make<StrikesAd>();
   app::ClientStage _stage;
 };
 

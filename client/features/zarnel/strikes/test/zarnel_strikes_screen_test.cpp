@@ -1,8 +1,10 @@
 #include "client/features/account/user_flags_model.h"
+#include "client/features/marketing/ads/iron_source.h"
 #include "client/features/zarnel/open_zarnel_strikes_command.h"
 #include "client/features/zarnel/strikes/test/strikes_fixture.h"
 #include "client/features/zarnel/strikes/ui/zarnel_strikes_view.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/platform.h"
 #include "engine/scene/scene.h"
 
 namespace qs::zarnel {
@@ -157,18 +159,25 @@ TEST_F(ZarnelStrikesScreenTest, OffersTheNextAdAtOnceOnlyIfThisOneWasNotSeen) {
   Start();
   auto& view = Open();
   const auto button = [&]() -> Button& { return *Rows(view).at(0)->WatchAdButton; };
-  for (const auto end : {StrikesAd::Response::Cancelled, StrikesAd::Response::NoAdsAvailable}) {
+  auto& mediation = Platform::Get<marketing::IIronSource>();
+  const auto begin = [&] {
     _stage.Tap(button());
+    _stage.Wait(2);
     EXPECT_FALSE(button().Interactable);
-    _ad->Running->Dispatch(end);
-    EXPECT_TRUE(button().Interactable);
-  }
-  _stage.Tap(button());
-  _ad->Running->Dispatch(StrikesAd::Response::Complete);
+  };
+  begin();
+  _stage.Wait(30);
+  _stage.Tap("WaitForAdsPopup", "_closeButton");
+  _stage.Wait(2);
+  EXPECT_TRUE(button().Interactable);
+
+  begin();
+  mediation.OnRewardedVideoAdAvailableEvent(nullptr);
+  mediation.OnRewardedVideoAdClosedEvent(nullptr);
+  _stage.Wait(2);
   _stage.Get<missions::IMissionsModel>().GetMissionsPromise();
   _stage.Wait(1);
   EXPECT_FALSE(button().Interactable);
-  EXPECT_THAT(_ad->Placements, ElementsAre("zs_mission", "zs_mission", "zs_mission"));
 
   _stage.Clock().Advance(TimeSpan::FromMinutes(31));
   _stage.Get<missions::IMissionsModel>().GetMissionsPromise();

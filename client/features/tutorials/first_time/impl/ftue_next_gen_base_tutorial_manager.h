@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/features/tutorials/first_time/impl/ftue_next_gen_model.h"
+#include "client/features/tutorials/journeys_tutorial_manager_base.h"
+#include "client/gui/views/view_definitions.h"
+
+namespace qs::assets {
+class IAssetBundlesProviderModel;
+}
+
+namespace qs::tutorials {
+
+// A tutorial of the first-time experience.
+class FtueNextGenBaseTutorialManager : public JourneysTutorialManagerBase {
+ public:
+  void Startup() override;
+  const std::string& TutorialJourneyName() const override { return FtueNextGenModel::JourneyNameOf(Tutorial); }
+
+ protected:
+  explicit FtueNextGenBaseTutorialManager(FtueNextGenTutorialType tutorial) : Tutorial(tutorial) {}
+
+  // Shows the current event. Returns false if the templates could not be downloaded. The tutorial then waits for the
+  // next start.
+  bool TryShowCurrentEvent();
+  void ShowJourneyView(TutorialEvent event, const views::CataloguedView& view);
+
+  bool IsBundleAvailable() const;
+  bool IsDue() const { return Ftue.IsFeatureEnabled() && !Ftue.IsCompleted(Tutorial); }
+
+  FtueNextGenModel& Ftue = Inject<FtueNextGenModel>();
+  views::IQuellstarViewManager& ViewManager = Inject<views::IQuellstarViewManager>();
+  FtueNextGenTutorialType Tutorial;
+
+ private:
+  assets::IAssetBundlesProviderModel& _bundles = Inject<assets::IAssetBundlesProviderModel>();
+};
+
+}  // namespace qs::tutorials

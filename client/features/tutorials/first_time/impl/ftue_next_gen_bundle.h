@@ -1,0 +1,18 @@
+#pragma once
+
+#include "client/core/assets/asset_bundles_provider_model.h"
+#include "client/core/assets/asset_groups.h"
+
+namespace qs::tutorials {
+
+// The bundle with the templates of the first-time experience.
+struct FtueNextGenBundle {
+  static constexpr const char* Group = assets::AssetGroups::Ftue;
+  static constexpr const char* Name = "ftue_next_gen";
+
+  static bool IsAvailable(const assets::IAssetBundlesProviderModel& bundles) {
+    return bundles.CurrentProviderType() == assets::AssetBundleSourceType::Editor || bundles.IsAssetBundleLoaded(Name);
+  }
+};
+
+}  // namespace qs::tutorials

@@ -1,0 +1,106 @@
+#include "client/features/tutorials/first_time/impl/ftue_next_gen_first_app_journey_tutorial_manager.h"
+
+#include <algorithm>
+#include <utility>
+
+#include "api/journeys/records.h"
+#include "client/core/app/ui_state_model.h"
+#include "client/features/lobby/bottom_bar/lobby_bottom_bar_model.h"
+#include "client/features/lobby/data/lobby_tiles_provider.h"
+#include "client/features/missions/mission.h"
+#include "client/features/missions/missions_model.h"
+#include "client/features/notifications/milestone_notification_model.h"
+#include "client/features/notifications/notifications.h"
+#include "client/features/notifications/notifications_model.h"
+#include "client/features/slots/games_storage.h"
+#include "client/features/tutorials/first_time/impl/great_to_start_group.h"
+
+namespace qs::tutorials {
+namespace {
+
+// The steps by which the client knows where it is. The backend decides their order.
+constexpr const char* kSlotSelectStep = "bottom_bar_text";
+constexpr const char* kFirstMissionStep = "mission_tooltip";
+constexpr const char* kFirstMilestoneStep = "first_milestone_complete";
+constexpr const char* kMissionCompleteStep = "mission_complete_tooltip";
+
+}  // namespace
+
+void FtueNextGenFirstAppJourneyTutorialManager::Initialize() {
+  FtueNextGenBaseTutorialManager::Initialize();
+  _uiState.StateChanged += {this, &FtueNextGenFirstAppJourneyTutorialManager::OnUiStateChanged};
+  _milestones.NotificationPresented += {this, &FtueNextGenFirstAppJourneyTutorialManager::OnMilestonePresented};
+  _missions.MissionsUpdatedPostprocess += {this, &FtueNextGenFirstAppJourneyTutorialManager::OnMissionsUpdated};
+  _tiles.TilesCreated += {this, &FtueNextGenFirstAppJourneyTutorialManager::PromoteRedirectGame};
+  _games.RedirectGameId().OnChange += {this, [this](int) { PromoteRedirectGame(); }};
+}
+
+void FtueNextGenFirstAppJourneyTutorialManager::Reset() {
+  FtueNextGenBaseTutorialManager::Reset();
+  _hasShownFirstMission = false;
+}
+
+// In the lobby, only the games are of interest at first.
+void FtueNextGenFirstAppJourneyTutorialManager::OpenExpectedTutorial() {
+  const bool isInLobby = CurrentTutorialEvent().Value() != TutorialEvent::FirstSlotTutorial;
+  if (TryShowCurrentEvent() && isInLobby) _bottomBar.SetBottomBarDisplayStatus(false);
+}
+
+// The player can skip the journey while the bar is hidden.
+void FtueNextGenFirstAppJourneyTutorialManager::ExecuteAfterJourneyFinished() {
+  _bottomBar.SetBottomBarDisplayStatus(true);
+}
+
+void FtueNextGenFirstAppJourneyTutorialManager::OnUiStateChanged(app::UIState from, app::UIState to) {
+  if (from != app::UIState::Lobby || to != app::UIState::Preloader || !Ftue.IsFeatureEnabled()) return;
+  _bottomBar.SetBottomBarDisplayStatus(true);
+  if (IsDue() && !Ftue.IsStepCompleted(Tutorial, kSlotSelectStep)) Ftue.AdvanceJourney(Tutorial);
+}
+
+// Usually the journey reaches this step in a game, and the banner follows at once. After a restart it can be there
+// from the beginning.
+void FtueNextGenFirstAppJourneyTutorialManager::TryShowFirstMission() {
+  const auto journey = Ftue.GetJourney(Tutorial);
+  if (!IsDue() || journey->CurrentStep != kFirstMissionStep || std::exchange(_hasShownFirstMission, true)) return;
+  ShowBanner(FtueNextGenMissionNotificationType::FirstMission);
+  Ftue.AdvanceJourney(Tutorial);
+}
+
+bool FtueNextGenFirstAppJourneyTutorialManager::CanShowMilestoneTutorialStep() const {
+  return Ftue.IsFeatureEnabled() && !Ftue.IsStepCompleted(Tutorial, kFirstMilestoneStep) &&
+         Ftue.IsStepCompleted(Tutorial, kFirstMissionStep);
+}
+
+void FtueNextGenFirstAppJourneyTutorialManager::OnMilestonePresented(
+    const std::shared_ptr<notifications::MilestoneNotification>& milestone) {
+  if (milestone->IsFirstMilestone && CanShowMilestoneTutorialStep()) Ftue.AdvanceJourney(Tutorial);
+}
+
+void FtueNextGenFirstAppJourneyTutorialManager::OnMissionsUpdated() {
+  if (!IsDue() || _uiState.GetLocationOfLayer(app::UILayer::Root) != app::UIState::Game) return;
+  const bool hasCompletedMission = std::ranges::any_of(_missions.AllMissions(), [](const auto& each) {
+    return each->ProgressStatus() == missions::MissionObjectiveStatusType::Completed;
+  });
+  if (!hasCompletedMission || !Ftue.IsStepCompleted(Tutorial, kFirstMilestoneStep) ||
+      Ftue.IsStepCompleted(Tutorial, kMissionCompleteStep)) {
+    return;
+  }
+  ShowBanner(FtueNextGenMissionNotificationType::MissionComplete);
+  Ftue.AdvanceJourney(Tutorial);
+  Ftue.SetCompleted(Tutorial);
+}
+
+void FtueNextGenFirstAppJourneyTutorialManager::ShowBanner(FtueNextGenMissionNotificationType type) {
+  _notifications.Queue(Make<FtueNextGenMissionNotification>(type));
+  _notifications.ProcessPending<FtueNextGenMissionNotification>();
+}
+
+// Who has followed a link to a game finds it at the start of the lobby.
+void FtueNextGenFirstAppJourneyTutorialManager::PromoteRedirectGame() {
+  const auto game = IsDue() ? _tiles.GetGameTile(_games.RedirectGameId().Value()) : nullptr;
+  if (!game) return;
+  _tiles.UpdateGameTilesInSubCategory(kGreatToStartGroup,
+                                      PromoteGame(_tiles.GetGameTilesInSubCategory(kGreatToStartGroup), game));
+}
+
+}  // namespace qs::tutorials

@@ -1,0 +1,135 @@
+#include "api/init/records.h"
+#include "client/features/lobby/data/lobby_tiles_provider.h"
+#include "client/features/slots/games_storage.h"
+#include "client/gui/views/view_definitions.h"
+#include "engine/testing/net/scripted_backend.h"
+#include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/missions.h"
+#include "sandbox/backend/tutorials.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+using views::ViewDefinitions;
+
+// What a new player meets.
+class FirstTimeJourney : public Journey {
+ protected:
+  static constexpr const char* kChooseAGame = "Choose a game and start to play.";
+  static constexpr int kGame = 1;
+
+  FirstTimeJourney() { GetFeature<Tutorials>().OfferFirstTimeExperience(); }
+
+  std::size_t CompletedSteps() { return GetFeature<Tutorials>().CompletedSteps("ftue_nextgen_journey"); }
+  void SkipTheFirstSteps() {
+    Start();
+    Tap("FirstTimeWelcome/Next");
+    Tap("FirstTimeSelectGame/Skip");
+  }
+  void Play(const Missions::Deed& deed) {
+    GetFeature<Missions>().Advance({deed}, kGame);
+    _stage.Wait(1);
+  }
+};
+
+TEST_F(FirstTimeJourney, LeadsIntoTheFirstGameAndThroughTheFirstMission) {
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  Start();
+  WaitForWords("500,000");
+  Tap("FirstTimeWelcome/Next");
+  WaitForWords(kChooseAGame);
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 500'000);
+  EXPECT_EQ(WrongBalances(), "");
+  _stage.Get<slots::IGamesStorage>().SetRedirectGameId(20);  // by a link
+  _stage.Restart();
+  _stage.WaitUntil([&] { return !_stage.IsOpen(*ViewDefinitions::Lobby); });
+  _stage.WaitForLobby();
+  _stage.Wait(1);
+  EXPECT_TRUE(_stage.Shows(kChooseAGame));
+  const auto group = _stage.Get<lobby::ILobbyTilesProvider>().GetGameTilesInSubCategory("great_to_start_group");
+  ASSERT_EQ(group.size(), 3u);
+  EXPECT_EQ(group[0]->GameTileSettings()->GameId, 20);
+
+  OpenGameByTaps(kGame);
+  WaitForWords("Tap the spin button. Good luck!");
+  Tap("SpinButton");
+  WaitForWords("Your spins count for missions. Complete one!");
+  _stage.Wait(10);
+  EXPECT_EQ(CompletedSteps(), 4u);
+  ExpectBackendsBalance();
+
+  GetPlayer().Add("zarnel", 250);
+  StayInBackground(60);
+  WaitForWords("Your first milestone! Its reward waits for you.");
+  _stage.Wait(5);
+  EXPECT_EQ(CompletedSteps(), 5u);
+  Play({"total_spins", 20});
+  EXPECT_EQ(CompletedSteps(), 5u);
+  Play({"win_amount", 500'000});
+  WaitForWords("Your first mission is complete!");
+  EXPECT_EQ(CompletedSteps(), 6u);
+}
+
+TEST_F(FirstTimeJourney, ExplainsTheRestOnce) {
+  GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 1}});
+  SkipTheFirstSteps();
+  WaitForWords("You have an inbox");
+  Tap("FTUE_NG_CRM_Popup/Panel/Hide");
+  ReachLobby();
+  EXPECT_TRUE(CanTap("MissionsHubButton"));
+
+  Tap("RewardsButton");
+  WaitForWords("Each milestone on this road has a reward.");
+  Tap("FirstTimeSeasonRewards/Next");
+  _stage.WaitUntil([&] { return CanTap("SeasonView_MissionHub/Close"); });
+  EXPECT_EQ(WrongBalances(), "");
+  Tap("SeasonView_MissionHub/Close");
+  ReachLobby();
+
+  OpenGameByTaps(kGame);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  _stage.Wait(1);
+  TapHomeInGame();
+  WaitForWords("A bonus is ready for you.");
+  Tap("FirstTimeBonusReady/Next");
+  _stage.WaitForView(*ViewDefinitions::HoldAndSpinBonusView);
+  SoftRestart();
+  EXPECT_TRUE(IsInLobby());
+  Tap("RewardsButton");
+  _stage.WaitForView(*ViewDefinitions::SeasonViewMissionHub);
+  _stage.Wait(1);
+  EXPECT_TRUE(CanTap("SeasonView_MissionHub/Close"));
+}
+
+TEST_F(FirstTimeJourney, TellsWhereToFindCoins) {
+  ASSERT_TRUE(GetPlayer().Spend("coins", GetPlayer().Balance("coins") - 500));
+  SkipTheFirstSteps();
+  Tap("FTUE_NG_CRM_Popup/Panel/Hide");
+  ReachLobby();
+  ASSERT_TRUE(GetPlayer().Spend("coins", GetPlayer().Balance("coins") - 500));
+  SoftRestart();
+  OpenGameByTaps(7);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  _stage.Wait(1);
+  Tap("SpinButton");
+  WaitForWords("Your coins don't pay this bet.");
+  Tap("FirstTimeOutOfCoins/Next");
+  _stage.Wait(1);
+  Tap("SpinButton");
+  WaitForWords("Out of coins");
+}
+
+TEST_F(FirstTimeJourney, AsksForConsentFirst) {
+  _stage.Backend().AnswerOnce("POST /api/gdpr/status",
+                              {.Body = R"({"consent_required": true, "consent_form_url": "https://forms.test"})"});
+  Start();
+  WaitForWords("Welcome! Your privacy comes first");
+  Tap("ConfirmButton");
+  _stage.Engine().Pause(true);
+  _stage.Engine().Pause(false);
+  WaitForWords("500,000");
+}
+
+}  // namespace
+}  // namespace qs::sandbox

@@ -3,6 +3,7 @@
 #include "api/init/records.h"
 #include "base/text.h"
 #include "client/boot/testing/client_stage.h"
+#include "client/core/app/time_manager.h"
 #include "client/core/debug/testing/console_commands.h"
 #include "client/features/bonuses/testing/fake_zarnel_bonus_model.h"
 #include "client/features/notifications/notifications.h"
@@ -44,6 +45,10 @@ class DebugCommandsTest : public testing::Test {
 };
 
 TEST_F(DebugCommandsTest, AlarmsRingAlsoIfAnotherOneFails) {
+  std::vector<std::string> failures;
+  Commands("TimeManagerDebugCommand");
+  _stage.Get<app::ITimeManager>().OnAlarmExecutionException +=
+      [&](const std::exception_ptr& failure) { failures.push_back(MessageOf(failure)); };
   for (const auto& [service, command] :
        {std::pair<std::string, const char*>{"AlarmScheduler", "TestAlarmsWithException"},
         {"TimeManager", "TestAlarsmWithException"}}) {
@@ -54,8 +59,10 @@ TEST_F(DebugCommandsTest, AlarmsRingAlsoIfAnotherOneFails) {
     const std::string from = " Alarm Triggered from " + service;
     EXPECT_THAT(warnings(), testing::IsSupersetOf(
                                 {HasSubstr("First" + from), HasSubstr("Second" + from), HasSubstr("Third" + from)}));
-    EXPECT_THAT(Join(_stage.TakeErrors(), "\n"), HasSubstr("Test Alarm Exception from " + service));
+    for (const std::string& each : _stage.TakeErrors()) failures.push_back(each);
   }
+  EXPECT_THAT(failures, ElementsAre(HasSubstr("Test Alarm Exception from AlarmScheduler"),
+                                    "Test Alarm Exception from TimeManager"));
 }
 
 TEST_F(DebugCommandsTest, ARepeatedAlarmEndsWhenItFails) {
@@ -138,7 +145,7 @@ TEST_F(DebugCommandsTest, GamesAreFoundByTheirNames) {
                                {"game_id", id},
                                {"internal_name", "reels_" + number},
                                {"display_name", "Golden Reels " + number},
-                               {"coin_denominations", JsonArray{JsonArray{1, 2}}}});
+                               {"coin_denominations", Json::Parse("[[1, 2]]")}});
   }
   _stage.InitData["game_categories"] = JsonArray{JsonObject{{"name", "default"}, {"game_configurations", tiles}}};
   _isStarted = true;

@@ -33,11 +33,28 @@ struct Special {
 };
 
 const std::map<std::string_view, Special> kSpecial{
-    {"TestApplicationCrashAccessViolation", {.EndsTheClient = true}},
-    {"TestNewRelicApplicationCrash", {.EndsTheClient = true}},
-    {"QuitApplication", {.EndsTheClient = true}},
-    {"ClearPersistentStore", {.EndsTheClient = true}},
     {"ClearAllData", {.EndsTheClient = true}},
+    {"ClearPersistentStore", {.EndsTheClient = true}},
+    {"QuitApplication", {.EndsTheClient = true}},
+    {"ResetUserAndDeactivateAccount", {.EndsTheClient = true}},
+    {"TestApplicationCrashAccessViolation", {.EndsTheClient = true}},
+
+    {"TestAlarmWithException", {.Error = "Test Alarm Exception"}},
+    {"TestAlarmsWithException", {.Error = "Test Alarm Exception"}},
+    {"TestRepeatAlarmWithException", {.Error = "Test RepeatAlarm Exception"}},
+    {"TestKernwellExceptionInError", {.Error = "test kernwell exception"}},
+    {"TestNewRelicError", {.Error = "Test new relic error"}},
+    {"TestNewRelicException", {.Error = "Test new relic exception"}},
+    {"TestNewRelicFillMemoryWithTexturesCrash", {.Error = "bad_alloc"}},
+    {"TestNewRelicGlslError", {.Error = "GLSL link error"}},
+    {"TestNewRelicGlslException", {.Error = "Something with Glsl"}},
+    {"TestNewRelicNullReferenceCrash", {.Error = "Object reference"}},
+    {"TestNewRelicScreenNaNError", {.Error = "Screen position out of view frustum"}},
+    {"TestUnhandledException", {.Error = "Object reference"}},
+
+    {"ThrowPetMetaError", {.NeedsGame = true}},
+
+    {"SetRoundsDataFromString", {.Arguments = {R"({"rounds": []})"}}},
 };
 
 class ConsoleCommandsJourney : public Journey, public testing::WithParamInterface<int> {
@@ -123,6 +140,7 @@ TEST_P(ConsoleCommandsJourney, EachDoesWhatItIsThereFor) {
       const Special special = found != kSpecial.end() ? found->second : Special();
       if (special.EndsTheClient) continue;
       SCOPED_TRACE(groups[i].Name + " " + each.CommandName);
+      if (getenv("QS_TRACE")) fprintf(stderr, "@@ %s %s\n", groups[i].Name.c_str(), each.CommandName.c_str());
       const std::string errors = ErrorsOf(each, special);
       if (special.Error) {
         EXPECT_THAT(errors, testing::HasSubstr(special.Error));

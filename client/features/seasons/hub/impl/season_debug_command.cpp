@@ -6,8 +6,10 @@
 #include "client/features/seasons/challenges/seasonal_challenges_model.h"
 #include "client/features/seasons/hub/ui/seasons_view.h"
 #include "client/features/seasons/impl/season_model.h"
+#include "client/features/seasons/open_seasons_view_command.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_layer_names.h"
 #include "client/gui/views/view_manager.h"
 
 namespace qs::seasons {
@@ -29,10 +31,10 @@ class SeasonDebugCommand final : public debug::DebugCommand {
       commands.Add(name, this, method, {.Group = kSeasons});
     };
     add("ShowSeasonStart", &Self::ShowSeasonStart);
-    add("OpenWidgetRewardsTab", &Self::OpenTab<SeasonsViewState::Rewards>);
-    add("OpenWidgetDailyTab", &Self::OpenTab<SeasonsViewState::Missions>);
+    add("OpenWidgetRewardsTab", &Self::OpenTab<SeasonsViewState::Rewards, app::UIState::Rewards>);
+    add("OpenWidgetDailyTab", &Self::OpenTab<SeasonsViewState::Missions, app::UIState::Missions>);
     add("OpenWidgetSeasonalChallengesTab", &Self::OpenWidgetSeasonalChallengesTab);
-    add("OpenWidgetLeaderboardTab", &Self::OpenTab<SeasonsViewState::Leaderboard>);
+    add("OpenWidgetLeaderboardTab", &Self::OpenTab<SeasonsViewState::Leaderboard, app::UIState::Leaderboard>);
     add("OpenPiggyBank", &Self::OpenPiggyBank);
   }
 
@@ -57,20 +59,17 @@ class SeasonDebugCommand final : public debug::DebugCommand {
 
   void ShowSeasonStart() { _viewManager.OpenView(ViewDefinitions::NewSeasonView); }
 
-  template <SeasonsViewState kTab>
+  // The screen opens on the tab, or switches to it.
+  template <SeasonsViewState kTab, app::UIState kState>
   void OpenTab() {
-    const auto& screen = _challenges.IsFeatureAvailable() ? ViewDefinitions::SeasonViewV2 : ViewDefinitions::SeasonView;
-    if (!_viewManager.IsViewOpen(*screen)) {
-      Log::Warn(this, "Season View needs to be opened in order to execute this command. Opening...");
-      _viewManager.OpenView(screen);
-    }
-    auto* open = dynamic_cast<SeasonsView*>(_layers.GetLayer(screen->LayerId).CurrentView());
-    if (!open) throw InvalidOperationException("The season's screen is not open yet");
-    open->OpenState(kTab);
+    auto* open = dynamic_cast<SeasonsView*>(_layers.GetLayer(views::ViewLayerNames::Screen).CurrentView());
+    if (open) return open->OpenState(kTab);
+    Log::Warn(this, "Season View needs to be opened in order to execute this command. Opening...");
+    _openSeasons.Execute(kState, /*closePopups=*/false);
   }
   void OpenWidgetSeasonalChallengesTab() {
     if (!_challenges.IsFeatureAvailable()) return Log::Warn(this, "Seasonal Challenges not available for the user");
-    OpenTab<SeasonsViewState::SeasonalChallenges>();
+    OpenTab<SeasonsViewState::SeasonalChallenges, app::UIState::SeasonalChallenges>();
   }
 
   void OpenPiggyBank() {
@@ -78,6 +77,7 @@ class SeasonDebugCommand final : public debug::DebugCommand {
     _viewManager.OpenView(ViewDefinitions::PiggyBankShopPopup);
   }
 
+  IOpenSeasonsViewCommand& _openSeasons = Inject<IOpenSeasonsViewCommand>();
   ISeasonalChallengesModel& _challenges = Inject<ISeasonalChallengesModel>();
   SeasonModel& _seasons = Inject<SeasonModel>();
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();

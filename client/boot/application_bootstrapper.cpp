@@ -9,8 +9,4 @@ std::shared_ptr<GameObject> ApplicationBootstrapper::StatisticsMonitorTemplate()
   return Assets::Current().BuiltIn().Load<GameObject>("StatisticsMonitorTemplate");
 }
 
-std::shared_ptr<GameObject> ApplicationBootstrapper::AppHealthCanaryTemplate() {
-  return Assets::Current().BuiltIn().Load<GameObject>("AppHealthCanaryTemplate");
-}
-
 }  // namespace qs::app

@@ -259,7 +259,6 @@ TEST(OverlaysTest, OnlyADebugBuildShowsTheStatisticsMonitorThatItBrings) {
     std::ofstream(stage.Platform().Folders->InstalledData + "/Resources/StatisticsMonitorTemplate.json") << "{}";
     stage.Start();
     EXPECT_EQ(stage.Engine().GetScene().Find("Stats Monitor") != nullptr, isDebug);
-    EXPECT_FALSE(ApplicationBootstrapper::AppHealthCanaryTemplate());
   }
 }
 

@@ -1,0 +1,57 @@
+#include "client/features/qa/overlay/app_health_canary.h"
+#include "engine/testing/net/scripted_backend.h"
+#include "sandbox/test/journeys/journey.h"
+
+namespace qs::sandbox {
+namespace {
+
+// QA's overlay, over the running client.
+class OverlayJourney : public Journey {
+ protected:
+  void StartWithOverlay() {
+    StartToLobby();
+    ASSERT_TRUE(qa::ShowAppHealthCanary());
+  }
+};
+
+TEST_F(OverlayJourney, ShowsLiveFiguresOverTheGame) {
+  StartWithOverlay();
+  EXPECT_FALSE(qa::ShowAppHealthCanary());
+  for (const auto& [tool, words] : std::initializer_list<std::pair<const char*, const char*>>{
+           {"Files", "Clear"},
+           {"Server", "Test Connection"},
+           {"Counters", "Add Counter"},
+           {"Timestamps", "Add Timestamp"},
+           {"Stopwatches", "TimeSinceAppStart"},
+           {"Memory", "Used heap:"},
+           {"Frames", "Average fps:"},
+           {"Battery", "80"},
+           {"GarbageCollection", "Collections per minute:"},
+           {"RuntimeTests", "Ready to Start"},
+           {"Device", "Test Phone"},
+           {"Scene", " AppHealthCanary"},
+       }) {
+    Tap("AppHealthCanary/Tools/" + std::string(tool));
+    WaitForWords(words);
+  }
+  SoftRestart();
+  EXPECT_TRUE(qa::IsAppHealthCanaryShown());
+  EXPECT_TRUE(qa::HideAppHealthCanary());
+  EXPECT_FALSE(qa::HideAppHealthCanary());
+}
+
+TEST_F(OverlayJourney, SendsWhatWasCountedToTheLoggingServer) {
+  StartWithOverlay();
+  Tap("AppHealthCanary/Tools/Server");
+  _stage.Type("ServerOutputServiceView/Url", app::ClientStage::kHost + std::string("/logger/logger.php"));
+  Tap("ServerOutputServiceView/Test");
+  Tap("AppHealthCanary/Tools/Counters");
+  Tap("CounterServiceView/Add");
+  Tap("CounterServiceView/Server");
+  _stage.WaitUntil([&] { return CountRequests("POST {host}/logger/logger.php") == 2; });
+  EXPECT_EQ(_stage.Backend().Sent("POST " + (app::ClientStage::kHost + std::string("/logger/logger.php"))).at(1).Body,
+            "Counter\tValue\nCustomCounter-1\t0\n");
+}
+
+}  // namespace
+}  // namespace qs::sandbox

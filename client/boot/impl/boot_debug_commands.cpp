@@ -1,6 +1,5 @@
 #include <string>
 
-#include "base/enum_name.h"
 #include "base/format.h"
 #include "base/json.h"
 #include "base/log/log.h"
@@ -9,11 +8,9 @@
 #include "client/core/app/application_configuration_storage.h"
 #include "client/core/app/application_model.h"
 #include "client/core/app/restart_manager.h"
-#include "client/core/app/ui_state_model.h"
 #include "client/core/debug/debug_command.h"
 #include "client/core/utils/json_helper.h"
 #include "client/features/qa/commands/statistics_monitor.h"
-#include "client/features/qa/profiling/profiling_tools.h"
 #include "client/features/rewards/reward_types.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -117,55 +114,6 @@ class ApplicationModelDebugCommand final : public debug::DebugCommand {
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 };
 
-// Shows the overlay that measures the running client.
-class AppHealthCanaryDebugCommand final : public debug::DebugCommand {
- public:
-  AppHealthCanaryDebugCommand() {
-    _uiState.StateChanged +=
-        {this, [this](UIState, UIState state) { _tools.Subject.CurrentGameState = EnumName(state); }};
-  }
-
- private:
-  void Describe(debug::CommandList& commands) override {
-    commands.Add("AppHealthCanary",
-                 debug::DebugToggle{[this] { return !!_overlay; }, [this] { Enable(); }, [this] { Disable(); }},
-                 {.Group = debug::groups::kAppHealth, .Description = "Enables Zoz Izozod Areder"});
-    commands.Add("PrintLogToFile",
-                 debug::DebugToggle{[this] { return _tools.Memory.PrintLogToFileEnabled(); },
-                                    [this] { EnablePrintLogToFile(); }, [this] { DisablePrintLogToFile(); }},
-                 {.Group = debug::groups::kAppHealth, .Description = "Enables PrintLogToFile"});
-  }
-
-  void Enable() {
-    const auto original = ApplicationBootstrapper::AppHealthCanaryTemplate();
-    if (!original || _overlay) return;
-    _overlay = &Instantiate(*original, nullptr);
-    Log::Info(this, "Enabling app-health-canary.");
-    _tools.Subject.CurrentGameState = EnumName(_uiState.State().Value()->Location);
-  }
-  void Disable() {
-    if (!_overlay) return;
-    Destroy(*_overlay);
-    _overlay = nullptr;
-    Log::Info(this, "Disabling app-health-canary.");
-  }
-
-  void EnablePrintLogToFile() {
-    if (!_overlay) return;
-    _tools.Memory.EnablePrintLogToFile();
-    Log::Info(this, "Enabling PrintLogToFile.");
-  }
-  void DisablePrintLogToFile() {
-    if (!_overlay) return;
-    _tools.Memory.DisablePrintLogToFile();
-    Log::Info(this, "Disabling PrintLogToFile.");
-  }
-
-  Handle<GameObject> _overlay;
-  qa::ProfilingTools& _tools = Engine::Current().Get<qa::ProfilingTools>();
-  IUIStateModel& _uiState = Inject<IUIStateModel>();
-};
-
 // Switches the engine's log, and the figures in the corner of the screen.
 class QsDebugConsoleDebugCommand final : public debug::DebugCommand {
   void Describe(debug::CommandList& commands) override {
@@ -199,7 +147,6 @@ class QsDebugConsoleDebugCommand final : public debug::DebugCommand {
 };
 
 const debug::DebugCommandClass<ApplicationModelDebugCommand> kApplicationCommands;
-const debug::DebugCommandClass<AppHealthCanaryDebugCommand> kAppHealthCommands;
 const debug::DebugCommandClass<QsDebugConsoleDebugCommand> kConsoleCommands;
 
 }  // namespace

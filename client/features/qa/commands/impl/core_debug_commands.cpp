@@ -4,10 +4,12 @@
 #include <string>
 #include <vector>
 
+#include "base/enum_name.h"
 #include "base/format.h"
 #include "base/log/log.h"
 #include "client/core/app/alarm_scheduler.h"
 #include "client/core/app/time_manager.h"
+#include "client/core/app/ui_state_model.h"
 #include "client/core/assets/asset_bundle_variant_provider.h"
 #include "client/core/debug/debug_command.h"
 #include "client/core/device/disk_usage.h"
@@ -16,6 +18,8 @@
 #include "client/core/utils/disk_utility.h"
 #include "client/features/liveops/live_ops_service.h"
 #include "client/features/lobby/intercom_model.h"
+#include "client/features/qa/overlay/app_health_canary.h"
+#include "client/features/qa/profiling/profiling_tools.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definition.h"
 #include "client/gui/views/view_layer_names.h"
@@ -220,6 +224,50 @@ class KernwellDebugCommand final : public debug::DebugCommand {
   monitoring::INewRelicService& _monitoring = Inject<monitoring::INewRelicService>();
 };
 
+// Shows the overlay that measures the running client.
+class AppHealthCanaryDebugCommand final : public debug::DebugCommand {
+ public:
+  AppHealthCanaryDebugCommand() {
+    _uiState.StateChanged += {this, [this](auto, app::UIState state) { SetState(state); }};
+  }
+
+ private:
+  void Describe(debug::CommandList& commands) override {
+    commands.Add("AppHealthCanary",
+                 debug::DebugToggle{&IsAppHealthCanaryShown, [this] { Enable(); }, [this] { Disable(); }},
+                 {.Group = debug::groups::kAppHealth, .Description = "Enables Zoz Izozod Areder"});
+    commands.Add("PrintLogToFile",
+                 debug::DebugToggle{[this] { return _tools.Memory.PrintLogToFileEnabled(); },
+                                    [this] { EnablePrintLogToFile(); }, [this] { DisablePrintLogToFile(); }},
+                 {.Group = debug::groups::kAppHealth, .Description = "Enables PrintLogToFile"});
+  }
+
+  void Enable() {
+    if (!ShowAppHealthCanary()) return;
+    Log::Info(this, "Enabling app-health-canary.");
+    SetState(_uiState.State().Value()->Location);
+  }
+  void Disable() {
+    if (HideAppHealthCanary()) Log::Info(this, "Disabling app-health-canary.");
+  }
+  void SetState(app::UIState state) { _tools.Subject.CurrentGameState = EnumName(state); }
+
+  // Both do nothing without the overlay.
+  void EnablePrintLogToFile() {
+    if (!IsAppHealthCanaryShown()) return;
+    _tools.Memory.EnablePrintLogToFile();
+    Log::Info(this, "Enabling PrintLogToFile.");
+  }
+  void DisablePrintLogToFile() {
+    if (!IsAppHealthCanaryShown()) return;
+    _tools.Memory.DisablePrintLogToFile();
+    Log::Info(this, "Disabling PrintLogToFile.");
+  }
+
+  ProfilingTools& _tools = Engine::Current().Get<ProfilingTools>();
+  app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
+};
+
 // Fills the device's storage with files, to try what the client does when it is full.
 class GameAssetModelDebugCommand final : public debug::DebugCommand {
   using Self = GameAssetModelDebugCommand;
@@ -358,6 +406,7 @@ const debug::DebugCommandClass<AlarmSchedulerDebugCommand> kAlarmSchedulerComman
 const debug::DebugCommandClass<TimeManagerDebugCommand> kTimeManagerCommands;
 const debug::DebugCommandClass<AssetBundlesDebugCommand> kAssetBundlesCommands;
 const debug::DebugCommandClass<KernwellDebugCommand> kKernwellCommands;
+const debug::DebugCommandClass<AppHealthCanaryDebugCommand> kAppHealthCommands;
 const debug::DebugCommandClass<GameAssetModelDebugCommand> kGameAssetCommands;
 const debug::DebugCommandClass<TolvarScreenDebugCommand> kScreenCommands;
 const debug::DebugCommandClass<MessagingDebugCommand> kMessagingCommands;

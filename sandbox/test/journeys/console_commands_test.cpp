@@ -5,6 +5,8 @@
 #include <vector>
 
 #include "base/text.h"
+#include "client/core/app/time_manager.h"
+#include "client/core/app/ui_state_model.h"
 #include "client/core/debug/debug_command_finder.h"
 #include "client/features/slots/slot_game_loader.h"
 #include "client/gui/views/view_definitions.h"
@@ -23,8 +25,9 @@ using debug::DebugParameterType;
 
 constexpr int kCommandShards = 4;
 constexpr int kScriptGame = 7;
+constexpr float kSecondsToShow = 2.5f;
 
-// What a command needs, or does on purpose. All others run in the lobby and cause no error.
+// What a command needs, or does on purpose. All others run in the lobby and cause no error, not even a popup with one.
 struct Special {
   std::vector<DebugArgument> Arguments;  // instead of a default, the first option or 1
   const char* Error = nullptr;           // words of the error that the command is there for
@@ -41,6 +44,7 @@ const std::map<std::string_view, Special> kSpecial{
 
     {"TestAlarmWithException", {.Error = "Test Alarm Exception"}},
     {"TestAlarmsWithException", {.Error = "Test Alarm Exception"}},
+    {"TestAlarsmWithException", {.Error = "Test Alarm Exception"}},
     {"TestRepeatAlarmWithException", {.Error = "Test RepeatAlarm Exception"}},
     {"TestKernwellExceptionInError", {.Error = "test kernwell exception"}},
     {"TestNewRelicError", {.Error = "Test new relic error"}},
@@ -52,6 +56,14 @@ const std::map<std::string_view, Special> kSpecial{
     {"TestNewRelicScreenNaNError", {.Error = "Screen position out of view frustum"}},
     {"TestUnhandledException", {.Error = "Object reference"}},
 
+    {"ShowBrokenView", {.Error = "popup"}},
+    {"TestApplicationStartError", {.Error = "popup"}},
+    {"TestDataRouterException", {.Error = "popup"}},
+    {"TestHandledException", {.Error = "popup"}},
+    {"TestNewRelicInnerException", {.Error = "popup"}},
+    {"TestUnableToSubmitDetailsError", {.Error = "popup"}},
+
+    {"ChangeGameSpeed", {.NeedsGame = true}},
     {"ThrowPetMetaError", {.NeedsGame = true}},
 
     {"SetRoundsDataFromString", {.Arguments = {R"({"rounds": []})"}}},
@@ -113,26 +125,33 @@ class ConsoleCommandsJourney : public Journey, public testing::WithParamInterfac
   // Also what happens a moment later counts, and on the way back to the lobby.
   std::string ErrorsOf(const CommandRunner& command, const Special& special) {
     Prepare(special);
-    std::vector<std::string> errors;
+    _errors.clear();
     const int restarts = _stage.Restarts();
     try {
       Run(command, special);
-    } catch (const std::exception& failure) {
-      errors.push_back(MessageOf(std::current_exception()));
+    } catch (const std::exception&) {
+      _errors.push_back(MessageOf(std::current_exception()));
     }
-    _stage.Wait(1);
+    _stage.Wait(kSecondsToShow);
+    if (_stage.Get<app::IUIStateModel>().GetActiveStatus(app::UIState::Error)) {
+      _errors.push_back("An error popup is open");
+    }
     if (_stage.Restarts() != restarts) {
       ReachLobby();
     } else if (!IsInLobby()) {
       SoftRestart();
     }
-    for (std::string& each : _stage.TakeErrors()) errors.push_back(std::move(each));
-    return Join(errors, "\n");
+    for (std::string& each : _stage.TakeErrors()) _errors.push_back(std::move(each));
+    return Join(_errors, "\n");
   }
+
+  std::vector<std::string> _errors;
 };
 
 TEST_P(ConsoleCommandsJourney, EachDoesWhatItIsThereFor) {
   StartToLobby();
+  _stage.Get<app::ITimeManager>().OnAlarmExecutionException +=
+      [this](const std::exception_ptr& failure) { _errors.push_back(MessageOf(failure)); };
   const auto groups = debug::DebugCommandFinder::Find(_stage.Container());
   for (std::size_t i = GetParam(); i < groups.size(); i += kCommandShards) {
     for (const CommandRunner& each : groups[i].Commands) {
@@ -140,7 +159,6 @@ TEST_P(ConsoleCommandsJourney, EachDoesWhatItIsThereFor) {
       const Special special = found != kSpecial.end() ? found->second : Special();
       if (special.EndsTheClient) continue;
       SCOPED_TRACE(groups[i].Name + " " + each.CommandName);
-      if (getenv("QS_TRACE")) fprintf(stderr, "@@ %s %s\n", groups[i].Name.c_str(), each.CommandName.c_str());
       const std::string errors = ErrorsOf(each, special);
       if (special.Error) {
         EXPECT_THAT(errors, testing::HasSubstr(special.Error));

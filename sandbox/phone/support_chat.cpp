@@ -20,7 +20,7 @@ SupportChat::SupportChat(std::shared_ptr<FakeJavaBridge> java) : _java(std::move
   };
   on("registerIdentifiedUser", {this, [this](const auto& arguments) {
                                   _state->User = arguments.at(0).template As<std::string>();
-                                  _state->Unread.try_emplace(_state->User, 1);
+                                  SetUnread(_state->Unread.try_emplace(_state->User, 1).first->second);
                                 }});
   on("logout", {this, [this](const auto&) { _state->User.clear(); }});
   on("presentMessenger", {this, [this](const auto&) { _isOpen = true; }});

@@ -101,21 +101,5 @@ TEST(UnbuiltTest, BindsStandInsBeforeTheSlots) {
   EXPECT_TRUE(stage.Container().Find<LotteryStandIn>());
 }
 
-// Fills a declared slot while this program loads, as a test's own fake would.
-const std::string_view kSlotFilledByTest = [] {
-  for (const auto& each : Composition::DebugToolOrder().Slots()) {
-    if (each.IsFilled) continue;
-    const CompositionStep step(each.Name, [](Container&) {});
-    return each.Name;
-  }
-  return std::string_view();
-}();
-
-TEST(UnbuiltTest, IgnoresWhatATestProgramRegisters) {
-  if (kSlotFilledByTest.empty()) GTEST_SKIP() << "All debug tools are built";
-  ASSERT_TRUE(Composition::DebugToolOrder().Find(kSlotFilledByTest)->IsFilled);
-  EXPECT_NO_THROW(ClientStage().Start());
-}
-
 }  // namespace
 }  // namespace qs::app

@@ -411,7 +411,6 @@ Order& DebugTools() {
   static Order order{
       "LiveOpsServiceLogLevel",
       "IronSourceLogger",
-      "AutomationAndZavuzaziInstaller",
       "CommandRegistryInstaller",
   };
   return order;

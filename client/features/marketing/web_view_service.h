@@ -48,7 +48,7 @@ class IWebViewService {
   // Its listeners are dropped with the page. Null until the page has loaded.
   virtual Event<>* OnWebViewClosed() = 0;
 
-  // Loads a page without showing it. Fails if there already is a page, unless that one failed to load.
+  // Loads a page without showing it. Fails if there already is a page, unless that one failed to load or was closed.
   virtual std::shared_ptr<IPromise<>> Load(WebViewConfiguration configuration) = 0;
   virtual void Show() = 0;
   virtual void Close() = 0;

@@ -293,6 +293,7 @@ TEST_F(LobbyJourney, ASoftRestartLeavesNothingOfTheStripBehind) {
 }
 
 TEST_F(LobbyJourney, IsTheSameAfterTwelveGamesAsAfterFour) {
+  _stage.Config["debugConsoleEnabled"] = "false";  // it keeps the last messages, which differ in length
   StartToLobby();
   // Complete the games' missions, because each round would change them.
   for (const Missions::Deed& each : std::initializer_list<Missions::Deed>{

@@ -213,6 +213,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   // Without timers and large amounts, because the jackpots grow.
   std::multiset<std::string> ReadLobby() {
     ReachLobby();
+    WaitForWords("Support");  // this button comes half a minute after the others
     std::multiset<std::string> all;
     for (const std::string& each : _stage.Texts()) {
       const bool isNumber = each.find_first_not_of("0123456789,:") == std::string::npos;
@@ -490,8 +491,9 @@ const struct {
 } kHarmless[] = {
     {"It only reads",
      {"GET /auth", "GET /notices/list", "GET /rewards/reward_pack/droprates", "GET /social_networks/configs",
-      "GET /social_networks/list", "POST /battle_passes/status", "POST /gdpr/status", "POST /init", "POST /install",
-      "POST /profanity_check", "POST /recurring_rewards_updates", "POST /stashes/status", "POST /user_profiles"}},
+      "GET /social_networks/list", "POST /battle_passes/status", "POST /gdpr/status", "POST /get_age_assurance_url",
+      "POST /init", "POST /install", "POST /profanity_check", "POST /recurring_rewards_updates", "POST /stashes/status",
+      "POST /user_profiles"}},
     {"It stores a setting, or what the player has seen",
      {"DELETE /charms/socket", "POST /charms/socket", "POST /device", "POST /notices/answer",
       "POST /payments/update_unseen_payments", "POST /providers/crash_game/crash_history", "POST /tolvar_recovery_logs",

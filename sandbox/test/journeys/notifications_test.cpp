@@ -59,11 +59,36 @@ TEST_F(NotificationsJourney, LeadsFromAMessageToItsPage) {
   };
   tap("openUrl=https://news.test/1");
   StartToLobby();
+  FailOnce("POST /mobile_payload");
   tap("openUrl=https://news.test/2");
   tap("openUrl=news");
   _stage.Wait(1);
   EXPECT_THAT(_stage.Platform().Device->OpenedUrls, ElementsAre("https://news.test/1", "https://news.test/2"));
   EXPECT_EQ(CountPayloads("[type]=openUrl"), 3u);
+}
+
+TEST_F(NotificationsJourney, ShowsThePageOfAMessageInsideTheClient) {
+  const auto tap = [this](const std::string& address) {
+    GetPhone().Notifications->TapPush(PhoneNotifications::ReadAction("openURLWebview=" + address));
+  };
+  const auto read = [this](const std::string& address) {
+    WaitForWords(address);
+    Tap("WebViewNavigationCloseView/Close");
+    _stage.WaitUntil([&] { return IsInLobby() && !_stage.Shows(address); });
+  };
+  tap("https://news.test/1");  // opens the client
+  Start();
+  read("https://news.test/1");
+  tap("https://news.invalid/2");
+  read("https://news.invalid/2");
+
+  for (const std::string address : {"https://news.test/3", "https://news.test/4"}) {
+    tap(address);
+    WaitForWords(address);
+  }
+  _stage.Restart();  // as after a long absence
+  tap("https://news.test/5");
+  read("https://news.test/5");
 }
 
 }  // namespace

@@ -37,7 +37,9 @@ class OpeningsJourney : public Journey {
 
 // A subscription, a timer or a promise that outlives its screen would keep the screen's objects.
 TEST_F(OpeningsJourney, LeaveAsMuchAfterFiftyAsAfterTwo) {
+  _stage.Config["debugConsoleEnabled"] = "false";  // it keeps the last messages, which differ in length
   StartToLobby();
+  WaitForWords("Support");          // this button comes half a minute after the others
   utils::EngineHelper::Instance();  // one for all, which is created at the first need
   for (const CataloguedView* view :
        {&ViewDefinitions::ProfileView, &ViewDefinitions::ShopView, &ViewDefinitions::UncollectedOrbsView,

@@ -74,6 +74,7 @@ std::vector<Run> ListRuns() {
 class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
  protected:
   RandomPlayer() {
+    _stage.Config["debugConsoleEnabled"] = "false";  // its commands delete the player's data, among others
     GetBackend().Intercept([this](const auto& request, const auto& serve) { return _network.Carry(request, serve); });
     // The native games' events arrive with the next frame, however slow their thread is.
     _stage.Engine().At(Moment::End) += [this] { _finishEvents(); };

@@ -40,6 +40,7 @@ TEST_F(RestartJourney, KnowsTheCoinsOfARequestThatTheRestartHasOvertaken) {
 }
 
 TEST_F(RestartJourney, IsTheSameAfterTwentyRestartsAsAfterTwo) {
+  _stage.Config["debugConsoleEnabled"] = "false";  // it keeps the last messages, which differ in length
   StartToLobby();
   std::vector<std::size_t> requests, bytes;
   requests.reserve(20);

@@ -14,7 +14,7 @@ class SupportJourney : public Journey {};
 TEST_F(SupportJourney, ThePlayerReadsAndWritesInTheChat) {
   StartToLobby();
   Tap("SupportChatButton");
-  EXPECT_EQ(GetPhone().Asked(), GetPhone().Chat.get());
+  EXPECT_TRUE(GetPhone().Chat->IsAsked());
   EXPECT_EQ(GetPhone().Chat->User(), GetPlayer().Get("game_account_id").As<std::string>());
   GetPhone().Chat->Answer(0);
   _stage.WaitUntil([&] { return !_stage.Find("SupportChatButton/Badge").IsActive(); }, 15);

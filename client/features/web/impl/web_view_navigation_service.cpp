@@ -6,9 +6,12 @@
 namespace qs::utils {
 
 Task<> WebViewNavigationService::Load(std::string url) {
+  _webView.Close();
   _webView.OnWebViewCreated += {this, &WebViewNavigationService::EmbeddedWebViewReady};
   try {
-    co_await ToTask(_webView.Load({.Url = std::move(url), .WebViewFrame = _webViewFrame}));
+    const auto loading = _webView.Load({.Url = std::move(url), .WebViewFrame = _webViewFrame});
+    if (_isPageShown) ShowEmbeddedWeb();
+    co_await ToTask(loading);
   } catch (...) {
     _webView.OnWebViewCreated -= {this, &WebViewNavigationService::EmbeddedWebViewReady};
     Log::Warn(this, "Error creating WebView: " + MessageOf(std::current_exception()));
@@ -22,11 +25,13 @@ void WebViewNavigationService::EmbeddedWebViewReady() {
 
 void WebViewNavigationService::ShowEmbeddedWeb() {
   _isWebViewReady = false;
+  _isPageShown = true;
   _webView.Show();
 }
 
 void WebViewNavigationService::CloseWebView() {
   _isWebViewReady = false;  // a restart may close a page that was never shown
+  _isPageShown = false;
   _webView.Close();
 }
 

@@ -28,6 +28,7 @@ class WebViewNavigationService final : public Object, public IWebViewNavigationS
   // Leaves a strip at the top for the close button.
   const Rectangle _webViewFrame = marketing::WebViewFrame(Inject<IScreen>().Size(), Alignment::LowerCenter, {1, 0.9f});
   bool _isWebViewReady = false;
+  bool _isPageShown = false;
 };
 
 }  // namespace qs::utils

@@ -66,6 +66,22 @@ TEST_F(WebNavigationTest, ShowsThePageWhenItIsItsTurnAndClosesIt) {
   EXPECT_FALSE(IsMuted());
 }
 
+TEST_F(WebNavigationTest, ANewPageReplacesTheFormer) {
+  Navigation().OpenURL("https://example.com/1");
+  Navigation().OpenURL("https://example.com/2");
+  EXPECT_EQ(Page()->Url, "https://example.com/2");
+  EXPECT_FALSE(Page()->IsVisible);
+  EXPECT_TRUE(handler->TryExecuteAction());
+  Page()->PageLoaded(200, Page()->Url);
+
+  Navigation().OpenURL("https://example.com/3");
+  stage.Step();
+  ASSERT_NE(Page(), nullptr);
+  EXPECT_EQ(Page()->Url, "https://example.com/3");
+  EXPECT_TRUE(Page()->IsVisible) << "the close button is there already";
+  EXPECT_FALSE(handler->TryExecuteAction());
+}
+
 TEST_F(WebNavigationTest, ARestartClosesAlsoAHiddenOrFailedPage) {
   Navigation().OpenURL("https://example.com");
   stage.Restarts().Restart();

@@ -7,7 +7,7 @@
 #include "base/container.h"
 #include "base/task.h"
 #include "client/core/assets/asset_sources_forward.h"
-#include "client/core/assets/delivery/impl/google_storage_jwt.h"
+#include "client/core/assets/delivery/google_storage_jwt.h"
 
 namespace qs::app {
 class IServerTimeProvider;

@@ -52,6 +52,7 @@ void LiveOpsEventView::OnPressed() {
   if (_event) Pressed(_event);
 }
 
+// A button can get another event, whose amount it then follows.
 void LiveOpsEventView::ConfigureEvent(ActiveEvent event, DateTime serverTime) {
   if (_event) _event->Balance.DisplayAmount.OnChange -= {this, &LiveOpsEventView::OnDisplayAmountChanged};
   _event = std::move(event);

@@ -9,11 +9,8 @@
 namespace qs::marketing {
 namespace {
 
-using AdInfo = IIronSource::AdInfo;
-using Placement = IIronSource::Placement;
-
 // Leaves out the revenues that the mediation doesn't know.
-void Add(JsonObject& payload, const AdInfo& ad) {
+void Add(JsonObject& payload, const IIronSource::AdInfo& ad) {
   if (!ad) return;
   payload["ad_ab"] = ad->Ab;
   payload["ad_network"] = ad->AdNetwork;
@@ -29,7 +26,7 @@ void Add(JsonObject& payload, const AdInfo& ad) {
   payload["segment_name"] = ad->SegmentName;
 }
 
-void Add(JsonObject& payload, const Placement& placement) {
+void Add(JsonObject& payload, const IIronSource::Placement& placement) {
   if (!placement) return;
   payload["ad_placement"] = placement->PlacementName;
   payload["ad_reward"] = placement->RewardName;
@@ -52,11 +49,11 @@ void AdEventAnalyticsModel::Initialize() {
   _restartManager.RestartOccured += {this, &AdEventAnalyticsModel::OnRestarted};
 
   const auto record = [this](const char* name) {
-    return Callback<AdInfo>(this, [this, name](const AdInfo& ad) { Record(name, PayloadOf(ad)); });
+    return Callback<IIronSource::AdInfo>(this, [this, name](const auto& ad) { Record(name, PayloadOf(ad)); });
   };
   const auto recordWithPlacement = [this](const char* name) {
-    return Callback<Placement, AdInfo>(
-        this, [this, name](const Placement& placement, const AdInfo& ad) { Record(name, PayloadOf(placement, ad)); });
+    return Callback<IIronSource::Placement, IIronSource::AdInfo>(
+        this, [this, name](const auto& placement, const auto& ad) { Record(name, PayloadOf(placement, ad)); });
   };
   _sdk.OnRewardedVideoAdAvailableEvent += record("OnRewardedVideoAdAvailable");
   _sdk.OnRewardedVideoAdReadyEvent += record("OnVideoAdReady");
@@ -65,9 +62,8 @@ void AdEventAnalyticsModel::Initialize() {
   _sdk.OnRewardedVideoAdRewardedEvent += recordWithPlacement("OnRewardedVideoAdRewarded");
   _sdk.OnRewardedVideoAdClickedEvent += recordWithPlacement("OnRewardedVideoAdClicked");
   _sdk.OnRewardedVideoAdClosedEvent += record("OnRewardedVideoAdClosed");
-  _sdk.OnRewardedVideoAdShowFailedEvent += {this, [this](const IIronSource::Error& error, const AdInfo& ad) {
-                                              Record("OnRewardedVideoAdShowFailed", PayloadOf(ad, error));
-                                            }};
+  _sdk.OnRewardedVideoAdShowFailedEvent += {
+      this, [this](const auto& error, const auto& ad) { Record("OnRewardedVideoAdShowFailed", PayloadOf(ad, error)); }};
 }
 
 void AdEventAnalyticsModel::Record(const std::string& name, JsonObject payload) {

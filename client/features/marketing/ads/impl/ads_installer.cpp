@@ -6,23 +6,14 @@
 #include "client/features/marketing/ads/impl/ad_event_analytics_model.h"
 #include "client/features/marketing/ads/impl/iron_source_logger.h"
 #include "client/features/marketing/ads/impl/iron_source_provider.h"
-#include "client/features/marketing/ads/impl/mock_rewarded_ad_provider.h"
 #include "client/features/marketing/ads/impl/rewarded_ads_service.h"
 #include "client/features/marketing/ads/impl/show_ads_command.h"
 #include "client/features/marketing/ads/impl/show_ads_with_rewards_command.h"
 #include "client/features/marketing/ads/impl/show_ads_without_rewards_command.h"
 #include "client/features/marketing/ads/ui/wait_for_ads_popup_presenter.h"
-#include "engine/device/device.h"
 
 namespace qs::marketing {
 namespace {
-
-// The development editor has no ad mediation.
-void BindProvider(Container& container) {
-  const bool isEditor = container.Get<IDevice>().Facts.IsEditor;
-  (isEditor ? BindSingle<IRewardedAdsProvider, MockRewardedAdProvider>
-            : BindSingle<IRewardedAdsProvider, IronSourceProvider>)(container);
-}
 
 class ShowAdsInstaller final : public Installer {
   void BindCommands() override { GetContainer().Bind<ShowAdsCommand>().Transient(); }
@@ -37,7 +28,7 @@ const CompositionStep kSteps[] = {
     {"AdsApi",
      [](Container& container) {
        BindSingle<api::ads::IAdsApi, api::ads::AdsApi>(container);
-       BindProvider(container);
+       BindSingle<IRewardedAdsProvider, IronSourceProvider>(container);
      }},
     {"AdEventAnalyticsModel", BindAllInterfaces<AdEventAnalyticsModel>},
     {"IronSourceLogger", BindAllInterfaces<IronSourceLogger>},

@@ -27,9 +27,10 @@ std::shared_ptr<IPromise<WatchAdResponse>> ShowAdsCommand::Execute(const std::st
   return outcome;
 }
 
+// The guards do nothing if the client is destroyed while the screen still turns for the popup.
 Task<> ShowAdsCommand::Show(std::string placementName, std::shared_ptr<IPromise<WatchAdResponse>> outcome) {
   _uiState.UpdateState(app::UIState::WaitingForAds, true);
-  const ScopeGuard end([this] { _uiState.UpdateState(app::UIState::WaitingForAds, false); });
+  const ScopeGuard end(Action(&_container, [this] { _uiState.UpdateState(app::UIState::WaitingForAds, false); }));
   const bool hasPlacement = !Trim(placementName).empty();
   outcome->Dispatch(hasPlacement ? co_await Play(std::move(placementName)) : ReportMissingAd());
   _ads.Refresh();  // the placement may have to wait now
@@ -46,12 +47,12 @@ Task<WatchAdResponse> ShowAdsCommand::Play(std::string placementName) {
   _backgroundRestarts.BlockRestartInBackground();
   _foreground.SetEnabled(false);
   SetMusicPaused(true);
-  const ScopeGuard end([this] {
+  const ScopeGuard end(Action(&_container, [this] {
     _backgroundRestarts.UnblockRestartInBackground();
     _foreground.SetEnabled(true);
     SetMusicPaused(false);
     _audio.SetMuteAll(false, audio::MuteReason::TemporaryMute);
-  });
+  }));
 
   // Only the popup keeps the request. If it cannot open, the request is dropped, and this wait ends.
   AdRequest request{.PlacementName = std::move(placementName)};

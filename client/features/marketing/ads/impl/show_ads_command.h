@@ -43,6 +43,7 @@ class ShowAdsCommand final : public Object {
   WatchAdResponse ReportMissingAd();
   void SetMusicPaused(bool isPaused);
 
+  Container& _container = Inject<Container>();
   analytics::IQsAnalyticsModel& _analytics = Inject<analytics::IQsAnalyticsModel>();
   app::IBackgroundRestartManager& _backgroundRestarts = Inject<app::IBackgroundRestartManager>();
   app::IForegroundService& _foreground = Inject<app::IForegroundService>();

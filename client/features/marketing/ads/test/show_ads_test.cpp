@@ -17,9 +17,11 @@
 #include "client/features/marketing/ads/testing/fake_iron_source.h"
 #include "client/features/marketing/show_ads_with_rewards_command.h"
 #include "client/features/marketing/show_ads_without_rewards_command.h"
+#include "client/gui/views/orientation_manager.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
+#include "client/gui/views/view_manager.h"
 #include "engine/media/audio_clip.h"
 #include "engine/platform.h"
 #include "engine/testing/net/scripted_backend.h"
@@ -85,6 +87,17 @@ class AdStage : public app::ClientStage {
     Clock().Set(DateTime::UtcNow() + TimeSpan::FromSeconds(seconds));
     Engine().Pause(false);
     Step();
+  }
+
+  // The backend has granted a reward. The player claims it.
+  void ClaimReward() {
+    Backend().Answer("POST /api/rewards/uncollected", {.Body = kReward});
+    WaitForView(*ViewDefinitions::UncollectedAdsRewards);
+    Backend().Answer("POST /api/rewards/collect", {.Body = "{}"});
+    Backend().Answer("POST /api/rewards/uncollected", {.Body = R"({"uncollected_rewards": []})"});
+    Tap("_claimButton");
+    Wait(10);
+    EXPECT_EQ(Backend().Sent("POST /api/rewards/collect").size(), 1u);
   }
 
   bool IsMusicPaused() {
@@ -195,8 +208,8 @@ TEST(ShowAdsTest, LetsThePlayerGoOnWhateverHappens) {
          EXPECT_FALSE(stage.CanTap("_closeButton")) << "the player has only just returned";
          stage.Wait(2);
          stage.Tap("_closeButton");
-         stage.Wait(2);
          stage.Mediation->OnRewardedVideoAdAvailableEvent(nullptr);
+         stage.Wait(2);
          EXPECT_THAT(stage.Mediation->Calls, Not(Contains("show shop")));
        },
        Cancelled,
@@ -206,13 +219,7 @@ TEST(ShowAdsTest, LetsThePlayerGoOnWhateverHappens) {
        [&](AdStage& stage) {
          watch(stage);
          EXPECT_TRUE(stage.IsOpen(*ViewDefinitions::WaitForAdsRewardsPopup));
-         stage.Backend().Answer("POST /api/rewards/uncollected", {.Body = kReward});
-         stage.WaitForView(*ViewDefinitions::UncollectedAdsRewards);
-         stage.Backend().Answer("POST /api/rewards/collect", {.Body = "{}"});
-         stage.Backend().Answer("POST /api/rewards/uncollected", {.Body = R"({"uncollected_rewards": []})"});
-         stage.Tap("_claimButton");
-         stage.Wait(10);
-         EXPECT_EQ(stage.Backend().Sent("POST /api/rewards/collect").size(), 1u);
+         stage.ClaimReward();
        },
        Complete,
        {},
@@ -251,6 +258,29 @@ TEST(ShowAdsTest, LetsThePlayerGoOnWhateverHappens) {
     stage.StayAway(3600);
     EXPECT_EQ(stage.Restarts(), restarts + 1);
   }
+}
+
+// The lobby offers new rewards too.
+TEST(ShowAdsTest, OffersTheRewardsInOnePopupWithoutAWaitForThem) {
+  AdStage stage;
+  stage.StartWithMusic();
+  stage.Show();
+  stage.PlayVideo();
+  int popups = 0;
+  stage.Get<views::IViewManager>().GetLayer(views::ViewLayerNames::Popups).AddViewStarted += [&] { ++popups; };
+  stage.Backend().Answer("POST /api/rewards/uncollected", {.Body = kReward, .Seconds = 1});
+  stage.CloseVideo();
+  stage.ClaimReward();
+  EXPECT_EQ(popups, 1);
+}
+
+TEST(ShowAdsTest, LetsTheClientEndWhileTheScreenTurnsForThePopup) {
+  AdStage stage;
+  stage.StartWithMusic();
+  Spawn(stage.Get<views::IQuellstarOrientationManager>().EnterGame(/*isPortrait=*/true));
+  stage.Wait(3);
+  stage.Container().Resolve<IShowAdsWithRewardsCommand>()->Execute("shop");
+  EXPECT_FALSE(stage.HasPopup());
 }
 
 }  // namespace

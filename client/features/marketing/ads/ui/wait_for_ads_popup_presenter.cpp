@@ -30,9 +30,8 @@ void WaitForAdsPopupPresenter::Initialize() {
   View().CloseClicked += {this, [this] { End(WatchAdResponse::Cancelled); }};
 }
 
-// An ad that came after the popup has closed would surprise the player.
 void WaitForAdsPopupPresenter::Dispose() {
-  if (_show) _show->Dispose();
+  StopWaitingForAd();
   _interactions.StopRecording();
   _request.Response.TrySetCancelled();
 }
@@ -46,7 +45,6 @@ void WaitForAdsPopupPresenter::OnTransitionInFinished() {
 }
 
 void WaitForAdsPopupPresenter::OnShowFailed(const std::exception_ptr& failure) {
-  if (!IsShowing()) return;
   if (!As<OperationAbortedException>(failure))
     _errors.Report(errors::QsError::NoAdsAvailable().CloneWithException(failure));
   End(WatchAdResponse::Failed);
@@ -69,8 +67,18 @@ void WaitForAdsPopupPresenter::OfferToCancelLater() {
   _timeManager.AddAlarm(kPatience, offer);
 }
 
+void WaitForAdsPopupPresenter::OfferToCancel() {
+  if (IsShowing()) View().ShowAdCancelButton();
+}
+
+// It would surprise the player if it began only now.
+void WaitForAdsPopupPresenter::StopWaitingForAd() {
+  if (_show) _show->Dispose();
+}
+
 void WaitForAdsPopupPresenter::End(WatchAdResponse response) {
   if (std::exchange(_hasEnded, true)) return;
+  StopWaitingForAd();
   if (response == WatchAdResponse::Complete) _analytics.LogDisplayAdCompleted();
   if (response == WatchAdResponse::Cancelled) _analytics.LogDisplayAdCancelled();
   if (response == WatchAdResponse::Failed) _analytics.LogDisplayAdFailed();

@@ -46,9 +46,10 @@ class WaitForAdsPopupPresenter final : public views::BaseClosablePresenter<WaitF
   void OnReachabilityChanged(bool isReachable);
   void OnPause(bool isPaused);
   void OfferToCancelLater();
-  void OfferToCancel() { View().ShowAdCancelButton(); }
+  void OfferToCancel();
 
   bool IsShowing() const { return _isStarted && !_hasEnded; }
+  void StopWaitingForAd();
   void End(WatchAdResponse response);
   Task<> Respond(WatchAdResponse response);
 

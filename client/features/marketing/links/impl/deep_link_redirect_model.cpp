@@ -11,6 +11,7 @@
 #include "client/core/errors/error_reporter.h"
 #include "client/core/monitoring/new_relic_events.h"
 #include "client/core/network/data_router.h"
+#include "client/core/network/secret_mask.h"
 #include "client/features/crm/mobile_payload_service.h"
 #include "client/features/daily_spin/daily_supreme_spin_model.h"
 #include "client/features/marketing/deep_link_provider.h"
@@ -76,7 +77,9 @@ void DeepLinkRedirectModel::SendPayloads() {
 
 void DeepLinkRedirectModel::LogLink() const {
   std::string text = Format("DeepLink:\nlocation: {0}\n", EnumName(_uiState.Location()));
-  for (const auto& [key, value] : _links.GetDeepLink()) text += Format("\nkey: {0}  value: {1}", key, value);
+  for (const auto& [key, value] : _links.GetDeepLink()) {
+    text += Format("\nkey: {0}  value: {1}", key, network::IsSecret(key) ? network::kMask : value);
+  }
   Log::Info(this, text);
 }
 

@@ -16,6 +16,7 @@
 #include "client/features/seasons/testing/fake_season_model.h"
 #include "client/features/store/testing/idle_store_model.h"
 #include "client/gui/views/testing/recording_view_manager.h"
+#include "engine/testing/log_lines.h"
 
 namespace qs::marketing {
 namespace {
@@ -151,6 +152,13 @@ TEST_F(DeepLinkRedirectTest, RestartsTheClientAndKeepsTheTarget) {
   _model->TriggerRedirect();
   EXPECT_EQ(_shop->Visits, 1);
   EXPECT_FALSE(_model->CanRedirect());
+}
+
+TEST_F(DeepLinkRedirectTest, LogsNoSecretOfALink) {
+  const LogLines log;
+  Open("shop", {{"login_token", "TOP-SECRET"}, {"campaign", "winter"}});
+  EXPECT_THAT(log(), testing::Contains(testing::HasSubstr("key: campaign  value: winter")));
+  EXPECT_THAT(log(), testing::Each(testing::Not(testing::HasSubstr("TOP-SECRET"))));
 }
 
 TEST_F(DeepLinkRedirectTest, LetsTheClientFinishLoading) {

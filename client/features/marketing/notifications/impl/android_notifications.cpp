@@ -42,13 +42,6 @@ JavaObject MakeNativeCallback() {
   return qs::Platform::Get<IJavaBridge>().Implement(std::move(callback));
 }
 
-JavaObject ToHashMap(const OrderedMap<std::string, std::string>& data) {
-  const JavaObject map = qs::Platform::Get<IJavaBridge>().New("java.util.HashMap");
-  // "put" returns the previous value, so the call needs a result type.
-  for (const auto& [key, value] : data) map.Call<JavaObject>("put", key, value);
-  return map;
-}
-
 std::shared_ptr<const NotificationSettings> LoadSettings() {
   const std::string name = "NotificationSettings";
   const auto settings = Assets::Current().BuiltIn().Load<NotificationSettings>(name);
@@ -137,9 +130,9 @@ int AndroidNotifications::ScheduleNotification(const std::string& channelId, con
   }
   const int id = _nextId++;
   Try([&] {
-    const JavaObject reminder =
-        qs::Platform::Get<IJavaBridge>().New("com.orvane.android.NotificationData", id, notification.Title,
-                                             notification.Text, ToHashMap(notification.PushData), notification.Profile);
+    const JavaObject reminder = qs::Platform::Get<IJavaBridge>().New(
+        "com.orvane.android.NotificationData", id, notification.Title, notification.Text,
+        device::ToHashMap(notification.PushData), notification.Profile);
     Call("scheduleLocalNotification", secondsDelay, channelId, reminder,
          *_settings->RestoreNotificationsOnRebootByDefault);
   });

@@ -53,13 +53,14 @@ void QsNotificationsService::Initialize() {
 }
 
 void QsNotificationsService::OnInitData(const std::shared_ptr<IInitData>&) {
-  Initialise();
-  _dataRouter.Unsubscribe<IInitData>({this, &QsNotificationsService::OnInitData});
+  if (!_isServiceInitialized) Initialise();
 }
 
-// The backend sends push messages to the account that reported the device's token.
+// The backend keeps the device's token and permission for each account.
 void QsNotificationsService::OnPlayer(const std::shared_ptr<IPlayer>& player) {
-  if (player && _account.HasChanged(*player) && _isServiceInitialized && _isRemoteTokenReady) SendPushToken();
+  if (!player || !_account.HasChanged(*player) || !_isServiceInitialized) return;
+  if (_isRemoteTokenReady) SendPushToken();
+  SendPermissionStatus();
 }
 
 void QsNotificationsService::Initialise() {
@@ -107,7 +108,7 @@ void QsNotificationsService::SendPermissionStatus() {
 }
 
 void QsNotificationsService::Send(MobilePayload payload) {
-  Spawn(_mobilePayloads.SendMobilePayload(std::move(payload)));
+  _mobilePayloads.SendMobilePayload(std::move(payload)).Ignore();
 }
 
 void QsNotificationsService::SetEnabled(bool isEnabled) {

@@ -144,8 +144,10 @@ TEST_F(NotificationsServiceTest, TellsTheBackendFromTheFirstInitDataOn) {
   EXPECT_THAT(heard, ElementsAre("FCMtoken", "early", "late"));
 
   phone->Payloads.clear();
+  phone->PermissionStatus = 1;
   PublishInitData("2");
-  EXPECT_THAT(phone->Payloads, ElementsAre("push_token=token;push_native_popup_seen=false;"));
+  EXPECT_THAT(phone->Payloads,
+              ElementsAre("push_token=token;push_native_popup_seen=false;", "notification_authorization_status=1;"));
 }
 
 TEST_F(NotificationsServiceTest, MovesRemindersOutOfTheNight) {

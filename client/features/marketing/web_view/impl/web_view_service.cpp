@@ -58,14 +58,14 @@ WebViewService::WebViewService() {
 
 std::shared_ptr<IPromise<>> WebViewService::Load(WebViewConfiguration configuration) {
   Log::Debug(this, "Load {0}", network::AddressForLog(configuration.Url));
-  if (_loading && _loading->State() != PromiseState::Failed) {
+  if (_loading && !_isClosing && _loading->State() != PromiseState::Failed) {
     return FailedPromise(LoadFailure(WebViewErrorCode::LoadInProgress, "Another Load is already in progress"));
   }
   if (configuration.Url.empty()) {
     return FailedPromise(
         LoadFailure(WebViewErrorCode::NullOrEmptyUrl, "Can't initialise the WebView when the url IsNullOrEmpty"));
   }
-  ClosePage();  // it failed to load
+  ClosePage();  // it failed to load, or would close in the next frame
   _configuration = std::move(configuration);
   const auto loading = _loading = Make<Promise<>>();
   Open();
@@ -110,14 +110,16 @@ void WebViewService::Show() {
 
 void WebViewService::Close() {
   if (!IsLoaded()) return ClosePage();
+  _isClosing = true;
   // The page may have asked for this in a message, so let it return from there first.
-  MainThread::Post({this, [this, page = std::weak_ptr(_page)] {
-                      if (page.lock() == _page) ClosePage();
+  MainThread::Post({this, [this, page = _page] {
+                      if (page == _page) ClosePage();
                     }});
 }
 
 void WebViewService::ClosePage() {
   if (!_page) return;
+  _isClosing = false;
   const auto page = std::exchange(_page, nullptr);
   const auto loading = std::exchange(_loading, nullptr);
   const auto closed = std::exchange(_closed, {});

@@ -42,6 +42,7 @@ class WebViewService final : public Object, public IWebViewService {
   WebViewConfiguration _configuration;
   std::shared_ptr<IWebView> _page;
   std::shared_ptr<Promise<>> _loading;  // the outcome is kept as long as the page
+  bool _isClosing = false;
   std::map<std::string, Listeners> _listeners;
   Event<> _closed;
 };

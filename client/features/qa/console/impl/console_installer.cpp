@@ -1,9 +1,9 @@
 #include "base/container.h"
 #include "client/core/app/application_configuration_storage.h"
-#include "client/core/assets/asset_bundles_service.h"
 #include "client/core/wiring/composition.h"
 #include "client/features/qa/console/impl/debug_console_log_listener.h"
 #include "client/gui/views/main_scene.h"
+#include "engine/assets/assets.h"
 #include "engine/scene/game_object.h"
 
 namespace qs::qa {
@@ -21,7 +21,7 @@ void StartToListen(Container& container) {
 
 void CreateConsole(Container& container) {
   if (!IsConsoleEnabled(container)) return;
-  const auto original = container.Get<assets::IAssetBundlesService>().LoadAsset<GameObject>("DebugConsole");
+  const auto original = Assets::Current().BuiltIn().Load<GameObject>("DebugConsole");
   if (original) Instantiate(*original, &*container.Get<app::MainScene>().DebugConsoleLayer);
 }
 

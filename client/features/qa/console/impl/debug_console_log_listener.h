@@ -25,7 +25,7 @@ class DebugConsoleLogListener final : public Object {
  public:
   using Message = std::shared_ptr<const ConsoleMessage>;
   // The oldest messages are dropped, so that the program can run for days.
-  static constexpr std::size_t kMaxMessages = 10'000;
+  static constexpr std::size_t kMaxMessages = 2000;
 
   DebugConsoleLogListener();
 

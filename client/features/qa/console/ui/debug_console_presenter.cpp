@@ -42,3 +42,5 @@ void DebugConsolePresenter::Show() {
 }
 
 }  // namespace qs::qa
+
+template class qs::KnownComponent<qs::qa::DebugConsolePresenter>;

@@ -64,9 +64,8 @@ void BatteryDischargeTest::ResetTest() {
 
 void BatteryDischargeTest::Update() {
   const int level = _tools.Battery.CurrentBatteryLog().Level;
-  if (_state != TestState::Running || level == _lastLevel) return;
-  _tools.Battery.PrintToFile();
-  _lastLevel = level;  // only now, so that a failed save is repeated
+  if (_state != TestState::Running || std::exchange(_lastLevel, level) == level) return;
+  _tools.Battery.PrintToFile();  // if that fails, the next file holds the whole log
 }
 
 void LongTermTest::StartTest(TestSavePattern pattern) {
@@ -98,8 +97,8 @@ void LongTermTest::StartTest(TestSavePattern pattern) {
 void LongTermTest::Update(float seconds) {
   if (_state != TestState::Running) return;
   const int level = _tools.Battery.CurrentBatteryLog().Level;
-  if (_pattern == TestSavePattern::SaveOnBatteryLevelChange ? level != _lastLevel : IsIntervalOver(seconds)) Save();
-  _lastLevel = level;
+  const bool hasLevelChanged = std::exchange(_lastLevel, level) != level;
+  if (_pattern == TestSavePattern::SaveOnBatteryLevelChange ? hasLevelChanged : IsIntervalOver(seconds)) Save();
 }
 
 bool LongTermTest::IsIntervalOver(float seconds) {

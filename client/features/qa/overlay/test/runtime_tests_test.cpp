@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "base/format.h"
 #include "client/features/qa/overlay/ui/runtime_test_panels.h"
 #include "engine/files/files.h"
 #include "engine/files/folders.h"
@@ -8,6 +9,7 @@
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/scripted_files.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/test_clock.h"
 
@@ -55,9 +57,19 @@ TEST_F(RuntimeTestsTest, TheDischargeTestWritesAFileAtEachLevel) {
   EXPECT_EQ(SavedFiles("Battery"), 2u);
   SetBattery(0.79f);
   EXPECT_EQ(SavedFiles("Battery"), 2u);
+
+  const DateTime next = DateTime::UtcNow() + TimeSpan::FromSeconds(1 + kFrameSeconds);
+  const std::string unwritten = Format("Battery-{0:yyyy-MM-dd-HH-mm-ss}.txt", next);
+  Platform().Files->Fail(ScriptedFiles::Action::Write, unwritten);
+  ExpectError(unwritten);
+  SetBattery(0.78f);
+  EXPECT_EQ(SavedFiles("Battery"), 2u);
+  SetBattery(0.77f);
+  EXPECT_EQ(SavedFiles("Battery"), 3u);
+
   Tap(panel.ResetButton);
   SetBattery(0.7f);
-  EXPECT_EQ(SavedFiles("Battery"), 2u);
+  EXPECT_EQ(SavedFiles("Battery"), 3u);
 }
 
 TEST_F(RuntimeTestsTest, TheLongTermTestSavesTheChosenLogs) {

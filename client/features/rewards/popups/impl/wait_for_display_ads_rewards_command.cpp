@@ -66,7 +66,10 @@ bool WaitForDisplayAdsRewardsCommand::TryOfferRewards() {
           .ToVector();
   if (found.empty()) return false;
   EndWait();
-  _viewManager.OpenView(ViewDefinitions::UncollectedAdsRewards, {.Payload = views::Payload(std::move(found))});
+  // If there was no waiting popup, the popup handler may have offered them already.
+  if (!_viewManager.IsViewOpen(*ViewDefinitions::UncollectedAdsRewards)) {
+    _viewManager.OpenView(ViewDefinitions::UncollectedAdsRewards, {.Payload = views::Payload(std::move(found))});
+  }
   return true;
 }
 

@@ -5,6 +5,10 @@
 
 #include "base/time.h"
 
+namespace qs {
+class Json;
+}
+
 namespace qs::assets {
 
 // What the client needs of a service account's key file. Never log it.
@@ -27,6 +31,8 @@ struct GoogleStorageAuthenticationJwtFactory {
   // Returns a request for an access token, as a JSON Web Token signed with RS256. Throws CipherException for a bad key.
   static std::string Create(const GoogleStorageAuthenticationCredentials& credentials, DateTime issuedTime,
                             const std::string& scope, std::int64_t lifetimeSeconds);
+  // The same for any claims, which keep their order.
+  static std::string Sign(const Json& claims, const std::string& privateKey);
 };
 
 }  // namespace qs::assets

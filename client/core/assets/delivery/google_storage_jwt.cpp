@@ -1,4 +1,4 @@
-#include "client/core/assets/delivery/impl/google_storage_jwt.h"
+#include "client/core/assets/delivery/google_storage_jwt.h"
 
 #include "base/json.h"
 #include "engine/device/base64.h"
@@ -16,15 +16,19 @@ GoogleStorageAuthenticationCredentials GoogleStorageAuthenticationCredentials::P
 std::string GoogleStorageAuthenticationJwtFactory::Create(const GoogleStorageAuthenticationCredentials& credentials,
                                                           DateTime issuedTime, const std::string& scope,
                                                           std::int64_t lifetimeSeconds) {
+  return Sign(JsonObject{{"iss", credentials.ClientEmail},
+                         {"scope", scope},
+                         {"aud", credentials.TokenUri},
+                         {"iat", issuedTime.ToUnixSeconds()},
+                         {"exp", issuedTime.ToUnixSeconds() + lifetimeSeconds}},
+              credentials.PrivateKey);
+}
+
+std::string GoogleStorageAuthenticationJwtFactory::Sign(const Json& claims, const std::string& privateKey) {
   const Json header = JsonObject{{"alg", "RS256"}, {"typ", "JWT"}};
-  const Json payload = JsonObject{{"iss", credentials.ClientEmail},
-                                  {"scope", scope},
-                                  {"aud", credentials.TokenUri},
-                                  {"iat", issuedTime.ToUnixSeconds()},
-                                  {"exp", issuedTime.ToUnixSeconds() + lifetimeSeconds}};
-  const std::string signingInput = ToBase64Url(header.ToString()) + '.' + ToBase64Url(payload.ToString());
-  const std::string signature = SignRsaSha256(signingInput, credentials.PrivateKey);
-  if (!VerifyRsaSha256(signingInput, signature, credentials.PrivateKey)) {
+  const std::string signingInput = ToBase64Url(header.ToString()) + '.' + ToBase64Url(claims.ToString());
+  const std::string signature = SignRsaSha256(signingInput, privateKey);
+  if (!VerifyRsaSha256(signingInput, signature, privateKey)) {
     throw CipherException("The signature of the token request does not verify.");
   }
   return signingInput + '.' + ToBase64Url(signature);

@@ -208,6 +208,25 @@ TEST_F(DebugCommandsTest, OutOfCoinsTakesNoMoreThanOneBonusThatStaysReady) {
   EXPECT_THAT(pages, ElementsAre("https://backend.test/admin/game_accounts/42"));
 }
 
+TEST_F(DebugCommandsTest, TheOverlayKnowsTheStateOfTheClient) {
+  _stage.UseSandboxContent();
+  const ConsoleCommands commands = Commands("AppHealthCanaryDebugCommand");
+  const auto& overlay = commands["AppHealthCanary"].Toggle;
+  const auto& fullLog = commands["PrintLogToFile"].Toggle;
+  fullLog.Enable();
+  EXPECT_FALSE(fullLog.IsEnabled()) << "there is no overlay yet";
+  overlay.Enable();
+  fullLog.Enable();
+  EXPECT_TRUE(overlay.IsEnabled() && fullLog.IsEnabled());
+  const auto& subject = _stage.Engine().Get<ProfilingTools>().Subject;
+  EXPECT_EQ(subject.CurrentGameState, "Preloader");
+  _stage.WaitForLobby();
+  EXPECT_EQ(subject.CurrentGameState, "Lobby");
+  fullLog.Disable();
+  overlay.Disable();
+  EXPECT_FALSE(overlay.IsEnabled() || fullLog.IsEnabled());
+}
+
 TEST_F(DebugCommandsTest, TheStatisticsMonitorIsShownWhereTheBuildBringsOne) {
   const auto flip = [this](bool isOn) {
     const ConsoleCommands commands = Commands("QsDebugConsoleDebugCommand");

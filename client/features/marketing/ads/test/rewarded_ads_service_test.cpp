@@ -132,6 +132,7 @@ TEST_F(RewardedAdsServiceTest, ShowsQaAnAdWithoutARefreshAfterwards) {
   for (const bool isShown : {true, false}) {
     commands.Run("ShowAds", {"shop"});
     EXPECT_FALSE(foreground->IsEnabled);
+    _mediation->OnRewardedVideoAdAvailable();
     isShown ? _mediation->Video->Dispatch() : _mediation->Video->ReportFail(std::make_exception_ptr(Exception("late")));
     EXPECT_TRUE(foreground->IsEnabled);
   }

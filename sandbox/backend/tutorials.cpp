@@ -22,13 +22,14 @@ std::string NameOf(const Json& journeyOrStep) { return journeyOrStep["internal_n
 Tutorials::Tutorials(Backend& backend) : Feature(backend) {
   Add(_backend.File("data/journeys.json"), !backend.GetOptions().HasTutorials);
   Add(_firstTimeJourneys, true);
-  if (backend.GetOptions().NewPlayer == NewPlayerMeets::FirstTimeExperience) OfferFirstTimeExperience();
+  const NewPlayerMeets meets = backend.GetOptions().NewPlayer;
+  if (meets == NewPlayerMeets::FirstTimeExperience) OfferFirstTimeExperience();
+  if (meets == NewPlayerMeets::OlderTutorials) OfferOlderTutorials();
   backend.AddTo("/init", [this](const Request&) {
     if (!_hasFirstTimeExperience) return JsonObject();
     const Json flag = JsonObject{{"name", "ftue_nextgen"}, {"value", "enabled"}};
     return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
   });
-  if (backend.GetOptions().NewPlayer == NewPlayerMeets::OlderTutorials) OfferOlderTutorials();
   backend.AddTo("/init", [this](const Request&) {
     if (!_hasOlderTutorials) return JsonObject();
     const int firstTile = AllGames().front().SetGameId();

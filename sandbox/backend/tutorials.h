@@ -19,7 +19,7 @@ class Tutorials final : public Feature {
   // Switches the first-time experience on, and starts its journeys anew. Call it before the client loads.
   void OfferFirstTimeExperience();
   bool HasFirstTimeExperience() const { return _hasFirstTimeExperience; }
-  // Lets the older tutorials lead the player, into the first game at first. Call it before the client loads.
+  // Starts the older tutorials (client/features/tutorials/legacy/), in the first game. Call it before the client loads.
   void OfferOlderTutorials() { _hasOlderTutorials = true; }
   std::size_t CompletedSteps(const std::string& journey) const { return _completedSteps.at(journey); }
 
@@ -32,7 +32,7 @@ class Tutorials final : public Feature {
   JsonArray _journeys;
   std::map<std::string, std::size_t> _completedSteps;  // by journey
   bool _hasFirstTimeExperience = false;
-  bool _hasOlderTutorials = false;  // until the player has seen them all
+  bool _hasOlderTutorials = false;  // until the client says that the player has seen the main ones
 };
 
 }  // namespace qs::sandbox

@@ -2,7 +2,7 @@
 
 namespace qs::tutorials {
 
-// Leads a new player through the first day.
+// Leads a new player into the first game and through the first mission.
 class IFtueNextGenFirstAppJourneyTutorialManager {
  public:
   virtual ~IFtueNextGenFirstAppJourneyTutorialManager() = default;

@@ -4,7 +4,7 @@
 
 namespace qs::tutorials {
 
-// The newer onboarding for new players.
+// The first-time experience: the tutorials that new players get instead of the legacy ones.
 class IFtueNextGenModel : public app::IBaseFeatureModel {};
 
 }  // namespace qs::tutorials

@@ -28,8 +28,6 @@ struct TutorialConfiguration {
 
 class TutorialsTemplateConfiguration final : public DataAsset {
  public:
-  const RecordList<TutorialConfiguration>& ConfigurationList() const { return Configurations; }
-
   RecordList<TutorialConfiguration> Configurations{"Configurations"};
 };
 

@@ -5,7 +5,7 @@
 
 namespace qs::tutorials {
 
-// Decides which popup of the oldest tutorial comes next.
+// Leads a new player through the tutorial game. Part of the legacy tutorials.
 class ITutorialManager {
  public:
   virtual ~ITutorialManager() = default;

@@ -25,10 +25,10 @@ std::shared_ptr<api::journeys::IJourney> JourneysModel::GetJourney(const std::st
 }
 
 std::shared_ptr<IPromise<>> JourneysModel::UpdateJourneys(std::vector<std::string> journeyNames) {
-  return ToPromise(Update(_service.GetJourneys(std::move(journeyNames))));
+  return ToPromise(Update(std::move(journeyNames)));
 }
 
-std::shared_ptr<IPromise<>> JourneysModel::UpdateAllJourneys() { return ToPromise(Update(_service.GetAllJourneys())); }
+std::shared_ptr<IPromise<>> JourneysModel::UpdateAllJourneys() { return ToPromise(Update({})); }
 
 std::shared_ptr<IPromise<>> JourneysModel::AdvanceStep(const std::string& journeyName) {
   return ToPromise(Advance(journeyName, false));
@@ -54,7 +54,7 @@ bool JourneysModel::IsStepCompleted(const std::string& journeyName, const std::s
   return !step || step->Position < GetCurrentStepIndex(*journey);
 }
 
-void JourneysModel::Merge(const JourneyList& fetched) {
+void JourneysModel::Merge(const JourneysService::JourneyList& fetched) {
   for (const auto& each : fetched) {
     const auto known = std::ranges::find(_journeys, GetJourney(each->InternalName));
     if (known == _journeys.end()) {
@@ -65,7 +65,9 @@ void JourneysModel::Merge(const JourneyList& fetched) {
   }
 }
 
-Task<> JourneysModel::Update(std::shared_ptr<IPromise<JourneyList>> fetch) { Merge(co_await ToTask(std::move(fetch))); }
+Task<> JourneysModel::Update(std::vector<std::string> journeyNames) {
+  Merge(co_await _service.GetJourneys(std::move(journeyNames)));
+}
 
 Task<> JourneysModel::Advance(std::string journeyName, bool isEnd) {
   const auto journey = GetJourney(journeyName);
@@ -74,8 +76,7 @@ Task<> JourneysModel::Advance(std::string journeyName, bool isEnd) {
   const std::size_t next = static_cast<std::size_t>(GetCurrentStepIndex(*journey)) + 1;
   if (next >= steps.size()) isEnd = true;
   const std::string step = (isEnd ? steps.back() : steps[next])->InternalName;
-  auto moved =
-      co_await ToTask(isEnd ? _service.FinishJourney(journeyName, step) : _service.AdvanceStep(journeyName, step));
+  auto moved = co_await _service.Advance(journeyName, step, isEnd);
   if (moved.empty()) {
     const auto expected = std::make_shared<api::journeys::Journey>(*journey);
     expected->CurrentStep = step;

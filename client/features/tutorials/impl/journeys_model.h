@@ -3,8 +3,8 @@
 #include "base/container.h"
 #include "base/task.h"
 #include "client/core/wiring/model.h"
+#include "client/features/tutorials/impl/journeys_service.h"
 #include "client/features/tutorials/journeys_model.h"
-#include "client/features/tutorials/journeys_service.h"
 
 namespace qs::account {
 class IUserService;
@@ -27,16 +27,14 @@ class JourneysModel final : public Model, public IJourneysModel {
   bool IsStepCompleted(const std::string& journeyName, const std::string& stepName) const override;
 
  private:
-  using JourneyList = IJourneysService::JourneyList;
-
   void DropJourneys() { _journeys.clear(); }
-  void Merge(const JourneyList& fetched);
-  Task<> Update(std::shared_ptr<IPromise<JourneyList>> fetch);
+  void Merge(const JourneysService::JourneyList& fetched);
+  Task<> Update(std::vector<std::string> journeyNames);
   Task<> Advance(std::string journeyName, bool isEnd);
 
-  IJourneysService& _service = Inject<IJourneysService>();
+  JourneysService& _service = Inject<JourneysService>();
   account::IUserService& _user = Inject<account::IUserService>();
-  JourneyList _journeys;
+  JourneysService::JourneyList _journeys;
 };
 
 }  // namespace qs::tutorials

@@ -3,27 +3,11 @@
 #include "api/journeys/client.h"
 #include "api/journeys/records.h"
 #include "api/shared/records.h"
-#include "base/promise_bridge.h"
 #include "client/core/network/data_router.h"
 
 namespace qs::tutorials {
 
-std::shared_ptr<IPromise<JourneysService::JourneyList>> JourneysService::GetJourneys(
-    std::vector<std::string> journeyNames) {
-  return ToPromise(Fetch(std::move(journeyNames)));
-}
-
-std::shared_ptr<IPromise<JourneysService::JourneyList>> JourneysService::AdvanceStep(const std::string& journeyName,
-                                                                                     const std::string& stepName) {
-  return ToPromise(Advance(journeyName, stepName, false));
-}
-
-std::shared_ptr<IPromise<JourneysService::JourneyList>> JourneysService::FinishJourney(const std::string& journeyName,
-                                                                                       const std::string& stepName) {
-  return ToPromise(Advance(journeyName, stepName, true));
-}
-
-Task<JourneysService::JourneyList> JourneysService::Fetch(std::vector<std::string> journeyNames) {
+Task<JourneysService::JourneyList> JourneysService::GetJourneys(std::vector<std::string> journeyNames) {
   co_return (co_await _api.JourneysGet(std::move(journeyNames)))->Journeys;
 }
 
@@ -31,7 +15,7 @@ Task<JourneysService::JourneyList> JourneysService::Advance(std::string journeyN
   const auto response = co_await _api.JourneysAdvancePost(journeyName, stepName, isEnd);
   if (response->User) _dataRouter.Publish<api::shared::IPlayer>(response->User);
   try {
-    co_return co_await Fetch({journeyName});
+    co_return co_await GetJourneys({journeyName});
   } catch (const OperationCancelledException&) {
     throw;
   } catch (...) {

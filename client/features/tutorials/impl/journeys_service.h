@@ -1,8 +1,12 @@
 #pragma once
 
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "api/journeys/forward.h"
 #include "base/container.h"
 #include "base/task.h"
-#include "client/features/tutorials/journeys_service.h"
 
 namespace qs::api::journeys {
 class IJourneysApi;
@@ -13,19 +17,18 @@ class IDataRouterService;
 
 namespace qs::tutorials {
 
-class JourneysService final : public Object, public IJourneysService {
+// Asks the backend for journeys and moves them.
+class JourneysService final : public Object {
  public:
-  std::shared_ptr<IPromise<JourneyList>> GetJourneys(std::vector<std::string> journeyNames) override;
-  std::shared_ptr<IPromise<JourneyList>> GetAllJourneys() override { return GetJourneys({}); }
-  std::shared_ptr<IPromise<JourneyList>> AdvanceStep(const std::string& journeyName,
-                                                     const std::string& stepName) override;
-  std::shared_ptr<IPromise<JourneyList>> FinishJourney(const std::string& journeyName,
-                                                       const std::string& stepName) override;
+  using JourneyList = std::vector<std::shared_ptr<api::journeys::IJourney>>;
 
- private:
-  Task<JourneyList> Fetch(std::vector<std::string> journeyNames);
+  // Returns all journeys if no names are given.
+  Task<JourneyList> GetJourneys(std::vector<std::string> journeyNames);
+  // Moves the journey to that step, or ends it there. Returns the journey as it is then. The list is empty if the
+  // journey has moved, but could not be fetched afterwards.
   Task<JourneyList> Advance(std::string journeyName, std::string stepName, bool isEnd);
 
+ private:
   api::journeys::IJourneysApi& _api = Inject<api::journeys::IJourneysApi>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
 };

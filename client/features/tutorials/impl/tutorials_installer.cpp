@@ -30,7 +30,7 @@ const CompositionStep kSteps[] = {
     {"TutorialService", BindTutorialService},
     {"InitialiseTutorialsCommand", BindTransient<IInitialiseTutorialsCommand, InitialiseTutorialsCommand>},
     {"JourneysApi", BindSingle<api::journeys::IJourneysApi, api::journeys::JourneysApi>},
-    {"JourneysService", BindSingle<IJourneysService, JourneysService>},
+    {"JourneysService", BindSingle<JourneysService, JourneysService>},
     {"JourneysModel", BindModel<IJourneysModel, JourneysModel>},
 };
 

@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/features/tutorials/first_time/impl/ftue_next_gen_bundle.h"
 #include "client/features/tutorials/journey_tutorial_payload.h"
 #include "client/gui/views/payload.h"
@@ -27,6 +28,9 @@ void FtueNextGenBaseTutorialManager::ShowJourneyView(TutorialEvent event, const 
                                   JourneyTutorialPayload{TutorialJourneyName(), event}))});
 }
 
-bool FtueNextGenBaseTutorialManager::IsBundleAvailable() const { return FtueNextGenBundle::IsAvailable(_bundles); }
+bool FtueNextGenBaseTutorialManager::IsBundleAvailable() const {
+  return _bundles.CurrentProviderType() == assets::AssetBundleSourceType::Editor ||
+         _bundles.IsAssetBundleLoaded(FtueNextGenBundle::Name);
+}
 
 }  // namespace qs::tutorials

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "client/features/tutorials/first_time/impl/ftue_next_gen_model.h"
 #include "client/features/tutorials/journeys_tutorial_manager_base.h"

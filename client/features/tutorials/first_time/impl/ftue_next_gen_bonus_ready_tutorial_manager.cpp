@@ -11,7 +11,8 @@
 namespace qs::tutorials {
 namespace {
 
-constexpr const char* kHasVisitedLobbyKey = "lobby_visited_count";  // stored on devices: 1 once the player has left it
+constexpr const char* kHasVisitedLobbyKey =
+    "lobby_visited_count";  // on the device: 1 once the player has left the lobby
 
 }  // namespace
 

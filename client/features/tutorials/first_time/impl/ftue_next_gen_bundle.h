@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/core/assets/asset_groups.h"
 
 namespace qs::tutorials {
@@ -9,10 +8,6 @@ namespace qs::tutorials {
 struct FtueNextGenBundle {
   static constexpr const char* Group = assets::AssetGroups::Ftue;
   static constexpr const char* Name = "ftue_next_gen";
-
-  static bool IsAvailable(const assets::IAssetBundlesProviderModel& bundles) {
-    return bundles.CurrentProviderType() == assets::AssetBundleSourceType::Editor || bundles.IsAssetBundleLoaded(Name);
-  }
 };
 
 }  // namespace qs::tutorials

@@ -34,13 +34,13 @@ void FtueNextGenFirstAppJourneyTutorialManager::Initialize() {
   _games.RedirectGameId().OnChange += {this, [this](int) { PromoteRedirectGame(); }};
 }
 
-// In the lobby, only the games are of interest at first.
+// In the lobby, the bottom bar would distract the player from the games.
 void FtueNextGenFirstAppJourneyTutorialManager::OpenExpectedTutorial() {
   const bool isInLobby = CurrentTutorialEvent().Value() != TutorialEvent::FirstSlotTutorial;
   if (TryShowCurrentEvent() && isInLobby) _bottomBar.SetBottomBarDisplayStatus(false);
 }
 
-// The player can skip the journey while the bar is hidden.
+// The player may have skipped the journey while the bar was hidden.
 void FtueNextGenFirstAppJourneyTutorialManager::ExecuteAfterJourneyFinished() {
   _bottomBar.SetBottomBarDisplayStatus(true);
 }
@@ -91,7 +91,7 @@ void FtueNextGenFirstAppJourneyTutorialManager::ShowBanner(FtueNextGenMissionNot
   _notifications.ProcessPending<FtueNextGenMissionNotification>();
 }
 
-// Who has followed a link to a game finds it at the start of the lobby.
+// A player who followed a link to a game finds this game first in the lobby.
 void FtueNextGenFirstAppJourneyTutorialManager::PromoteRedirectGame() {
   const auto game = IsDue() ? _tiles.GetGameTile(_games.RedirectGameId().Value()) : nullptr;
   if (!game) return;

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/lobby/data/lobby_tiles_provider.h"
 #include "client/features/marketing/deep_link_redirect_model.h"

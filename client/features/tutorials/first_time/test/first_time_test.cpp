@@ -10,7 +10,7 @@
 #include "client/features/inbox/testing/fake_inbox.h"
 #include "client/features/lobby/bottom_bar/lobby_bottom_bar_model.h"
 #include "client/features/lobby/data/lobby_tiles_provider.h"
-#include "client/features/marketing/deep_link_redirect_model.h"
+#include "client/features/marketing/testing/fake_deep_link_redirect_model.h"
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/missions/testing/sample_missions.h"
 #include "client/features/notifications/milestone_notification_model.h"
@@ -30,24 +30,11 @@ namespace qs::tutorials {
 namespace {
 
 using app::UIState;
-using testing::IsEmpty;
-using testing::SizeIs;
 using views::ViewDefinitions;
 
 struct ReadyBonuses final : Object, bonuses::FakeZarnelBonusModel {};
 struct Missions final : Object, missions::FakeMissionsModel {};
-
-struct Links final : Object, marketing::IDeepLinkRedirectModel {
-  bool CanRedirect() const override { return false; }
-  bool CanRedirectToGame() const override { return false; }
-  void TriggerRedirect() override {}
-  void CancelRedirect(const std::string&, bool) override {}
-  void CancelMissionsRedirect() override {}
-  void SetIsGameRedirectionAllowed(bool isAllowed) override { IsGameAllowed = isAllowed; }
-  void TryReportDeepLinkUnavailableError() override {}
-
-  std::optional<bool> IsGameAllowed;
-};
+struct Links final : Object, marketing::FakeDeepLinkRedirectModel {};
 
 // The whole client of a player who has only the journeys that the test gives him.
 class FirstTimeTest : public testing::Test, protected app::ClientStage {

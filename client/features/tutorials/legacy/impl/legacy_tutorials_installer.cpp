@@ -16,9 +16,9 @@ void BindManagers(Container& container) {
   container.Bind<TutorialV3Manager>().As<IInitialisable, IResettable>();
 }
 
-// The newer onboarding replaces these tutorials.
+// The first-time experience replaces these tutorials.
 template <class... Models>
-Task<> StartWithoutOnboarding(Container& container, ProgressSink) {
+Task<> StartWithoutFirstTimeExperience(Container& container, ProgressSink) {
   if (!container.Get<IFtueNextGenModel>().IsFeatureEnabled()) (container.Get<Models>().Startup(), ...);
   return Task<>::FromResult();
 }
@@ -31,8 +31,8 @@ const CompositionStep kSteps[] = {
 
 const preloader::LoadingStep kLoadingSteps[] = {
     {"TutorialModel", preloader::With<TutorialModel>(&TutorialModel::Startup)},
-    {"TutorialV3Model", StartWithoutOnboarding<TutorialV3Model>},
-    {"TutorialManager", StartWithoutOnboarding<TutorialManager, TutorialV3Manager>},
+    {"TutorialV3Model", StartWithoutFirstTimeExperience<TutorialV3Model>},
+    {"TutorialManager", StartWithoutFirstTimeExperience<TutorialManager, TutorialV3Manager>},
 };
 
 }  // namespace

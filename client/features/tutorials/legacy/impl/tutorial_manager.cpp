@@ -22,7 +22,7 @@ using views::TutorialViewDefinitions;
 TutorialManager::TutorialManager() {
   const auto canPopupsBeShown = [this] { return UiState().State().Value()->CanPopupsBeShown; };
   const auto isWelcomeOver = [this] {
-    return !Tutorials().IsTutorialPending(TutorialEvent::ShowWelcomeToGamePopup) && !IsOnLegacyLayer();
+    return !Tutorials().IsTutorialPending(TutorialEvent::ShowWelcomeToGamePopup) && !IsLegacyPopupOpen();
   };
   const auto isBonusReady = [this] { return _zarnelBonuses.StackCount().Value() > 0; };
   const auto hasUserFlags = [this] { return _tutorialsV3.HasUserFlags(); };

@@ -54,7 +54,7 @@ void TutorialManagerBase::Open(const Rule& rule) {
   _tutorials.SetTutorialEventIsSeen(event);
 }
 
-bool TutorialManagerBase::IsOnLegacyLayer() const {
+bool TutorialManagerBase::IsLegacyPopupOpen() const {
   return _viewManager.HasViewOnLayer(views::ViewLayerNames::LegacyTutorial);
 }
 

@@ -41,12 +41,12 @@ class TutorialManagerBase : public Model {
   // Returns the first rule that holds, or null.
   const Rule* FindDue(const std::vector<Rule>& rules, const app::StateProperties& state) const;
   void Open(const Rule& rule);
-  bool IsOnLegacyLayer() const;
+  bool IsLegacyPopupOpen() const;
 
   TutorialModel& Tutorials() const { return _tutorials; }
   app::IUIStateModel& UiState() const { return _uiState; }
-  // How often the player has come to the lobby on this device, counting one visit for each start of the program. 0
-  // before this start's visit.
+  // The device's count of visits to the lobby, as of this start's first visit. 0 before that visit. Each manager counts
+  // it once, so the count grows by two with each start.
   int LobbyVisits() const { return _lobbyVisits; }
 
  private:

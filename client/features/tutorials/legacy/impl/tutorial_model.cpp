@@ -7,11 +7,17 @@
 #include "client/core/assets/asset_bundles_service.h"
 #include "client/core/utils/library_paths.h"
 #include "client/features/account/user_flags_model.h"
-#include "client/features/tutorials/tutorial_flags_extension.h"
 #include "client/features/tutorials/tutorial_service.h"
 #include "engine/scene/rect_transform.h"
 
 namespace qs::tutorials {
+namespace {
+
+// The user flags of the categories that were seen.
+constexpr const char* kMetagameFlag = "starscapes_tutorial_metagame";
+constexpr const char* kMinigameFlag = "starscapes_tutorial_minigame";
+
+}  // namespace
 
 void TutorialModel::Initialize() {
   _service.TutorialConfigurationUpdated += {this, &TutorialModel::OnSettings};
@@ -33,12 +39,12 @@ void TutorialModel::LoadConfiguration() {
   _tutorials.clear();
   const auto asset = _assets.LoadAsset<TutorialsTemplateConfiguration>(utils::LibraryPaths::TutorialTemplatesPath);
   if (!asset) return;
-  for (const auto& each : asset->ConfigurationList()) {
+  for (const auto& each : asset->Configurations) {
     _tutorials[each->Event] = {.Configuration = {asset, each.get()},
                                .IsSeen = each->MarkPopupSeen && _service.GetTutorialSeenStatusOfEvent(each->Event)};
   }
-  if (TutorialFlagsExtension::GetMetagameTutorialSeen(_userFlags)) SkipCategory(TutorialCategory::Metagame);
-  if (TutorialFlagsExtension::GetMinigameTutorialSeen(_userFlags)) SkipCategory(TutorialCategory::Minigame);
+  if (_userFlags.GetFlag(kMetagameFlag, false)) SkipCategory(TutorialCategory::Metagame);
+  if (_userFlags.GetFlag(kMinigameFlag, false)) SkipCategory(TutorialCategory::Minigame);
 }
 
 int TutorialModel::GameConfigurationId() const { return _settings ? _settings->GameConfiguration : 0; }
@@ -98,9 +104,9 @@ void TutorialModel::OnCategorySeen(TutorialCategory category) {
     case TutorialCategory::Main:
       return _service.SetTutorialIsSeen();
     case TutorialCategory::Minigame:
-      return TutorialFlagsExtension::SetMinigameTutorialSeen(_userFlags);
+      return _userFlags.SetFlag(kMinigameFlag, true);
     case TutorialCategory::Metagame:
-      return TutorialFlagsExtension::SetMetagameTutorialSeen(_userFlags);
+      return _userFlags.SetFlag(kMetagameFlag, true);
     case TutorialCategory::Collectables:
       return;  // each of them has a user flag of its own
   }

@@ -19,17 +19,17 @@ using views::TutorialViewDefinitions;
 
 namespace {
 
-constexpr int kVisitsBeforeStarscapes = 2;
+constexpr int kVisitsBeforeStarscapes = 2;  // those that the managers count in the device's first start
 
 }  // namespace
 
 TutorialV3Manager::TutorialV3Manager() {
   const auto isGameExplained = [this] {
-    return _isZarnelRewardDue && !IsOnLegacyLayer() &&
+    return _isZarnelRewardDue && !IsLegacyPopupOpen() &&
            !Tutorials().IsTutorialPending(TutorialEvent::ShowWelcomeToGamePopup) &&
            !Tutorials().IsTutorialPending(TutorialEvent::LetsSpin);
   };
-  const auto areStarscapesOld = [this] {
+  const auto isStarscapesLaunchOver = [this] {
     return LobbyVisits() > kVisitsBeforeStarscapes && !Tutorials().IsTutorialSeen(TutorialEvent::StarscapesIntro) &&
            _starscapes.IsV2Available();
   };
@@ -50,7 +50,7 @@ TutorialV3Manager::TutorialV3Manager() {
         }}},
        TutorialViewDefinitions::PiggyBank},
   };
-  _starscapesLaunch = {TutorialEvent::LaunchStarscapes, UIState::Lobby, UILayer::Root, {areStarscapesOld}};
+  _starscapesLaunch = {TutorialEvent::LaunchStarscapes, UIState::Lobby, UILayer::Root, {isStarscapesLaunchOver}};
 }
 
 void TutorialV3Manager::Initialize() {

@@ -5,7 +5,6 @@
 #include "client/features/account/social_sign_in_model.h"
 #include "client/features/account/user_flags_model.h"
 #include "client/features/tutorials/legacy/impl/tutorial_model.h"
-#include "client/features/tutorials/tutorial_flags_extension.h"
 #include "client/features/tutorials/tutorial_service.h"
 
 namespace qs::tutorials {
@@ -13,6 +12,9 @@ namespace {
 
 constexpr int kSlotPlaysBeforeLiveOps = 3;
 
+// The user flags of the tutorials that were seen.
+constexpr const char* kLiveOpsFlag = "liveops_tutorial_seen";
+constexpr const char* kPiggyBankStampsFlag = "piggy_stamps_introduction_seen";
 const std::map<TutorialEvent, const char*> kCollectablesFlags{
     {TutorialEvent::CollectablesWelcome, "collectables_album_tutorial_seen"},
     {TutorialEvent::CollectablesMain, "collectables_set_tutorial_seen"},
@@ -37,8 +39,7 @@ void TutorialV3Model::CopyUserFlags() {
   for (const auto& [event, flag] : kCollectablesFlags) {
     _tutorials.CopySeenStatus(event, _userFlags.GetFlag(flag, false));
   }
-  _tutorials.CopySeenStatus(TutorialEvent::PiggyBankStampsIntro,
-                            TutorialFlagsExtension::GetPiggyBankStampsIntroSeen(_userFlags));
+  _tutorials.CopySeenStatus(TutorialEvent::PiggyBankStampsIntro, _userFlags.GetFlag(kPiggyBankStampsFlag, false));
 }
 
 bool TutorialV3Model::CanOpenOutOfCoinsTutorial() const {
@@ -48,7 +49,7 @@ bool TutorialV3Model::CanOpenOutOfCoinsTutorial() const {
 
 bool TutorialV3Model::CanOpenLiveOpsTutorial() {
   if (!HasUserFlags()) return false;
-  if (TutorialFlagsExtension::GetLiveOpsEventOpened(_userFlags)) {
+  if (_userFlags.GetFlag(kLiveOpsFlag, false)) {
     _tutorials.SetTutorialEventIsSeen(TutorialEvent::LiveOps);
     return false;
   }
@@ -60,6 +61,6 @@ void TutorialV3Model::SetCollectablesTutorialSeenFlag(TutorialEvent tutorial) {
   if (found != kCollectablesFlags.end()) _userFlags.SetFlag(found->second, true);
 }
 
-void TutorialV3Model::SetPigletBankIntroSeenFlag() { TutorialFlagsExtension::SetPiggyBankStampsIntroSeen(_userFlags); }
+void TutorialV3Model::SetPigletBankIntroSeenFlag() { _userFlags.SetFlag(kPiggyBankStampsFlag, true); }
 
 }  // namespace qs::tutorials

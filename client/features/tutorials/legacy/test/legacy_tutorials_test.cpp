@@ -22,7 +22,7 @@
 #include "client/features/bonuses/bonus_model.h"
 #include "client/features/bonuses/testing/fake_zarnel_bonus_model.h"
 #include "client/features/liveops/testing/fake_live_ops_model.h"
-#include "client/features/marketing/deep_link_redirect_model.h"
+#include "client/features/marketing/testing/fake_deep_link_redirect_model.h"
 #include "client/features/piggybank/testing/fake_piggy_banks.h"
 #include "client/features/starscapes/starscapes_home_model.h"
 #include "client/features/tutorials/ftue_next_gen_model.h"
@@ -93,7 +93,7 @@ struct Features final : Object,
                         bonuses::FakeZarnelBonusModel,
                         bonuses::IBonusModel,
                         liveops::FakeLiveOpsModel,
-                        marketing::IDeepLinkRedirectModel,
+                        marketing::FakeDeepLinkRedirectModel,
                         starscapes::IStarscapesHomeModel,
                         IFtueNextGenModel {
   using Interfaces = TypeList<IRestartNotifier, account::ISocialSignInModel, IZarnelBonusModel, IBonusModel,
@@ -107,23 +107,14 @@ struct Features final : Object,
   std::shared_ptr<bonuses::IClaimBonusWrapper> WrapperOf(TypeKey, bonuses::BonusKindTest) override { return Bonus; }
   network::IDataRouterService& DataRouter() override { throw InvalidOperationException(); }
 
-  bool CanRedirect() const override { return HasLink; }
-  bool CanRedirectToGame() const override { return false; }
-  void TriggerRedirect() override {}
-  void CancelRedirect(const std::string&, bool) override {}
-  void CancelMissionsRedirect() override {}
-  void SetIsGameRedirectionAllowed(bool) override {}
-  void TryReportDeepLinkUnavailableError() override {}
-
   collections::IBindableProperty<bool>& IsInitialised() override { return IsMapLoaded; }
   bool IsV2Available() const override { return HasStarMap; }
-  bool IsFeatureEnabled() const override { return HasOnboarding; }
+  bool IsFeatureEnabled() const override { return HasFirstTimeExperience; }
 
   const std::shared_ptr<Claimable> Bonus = std::make_shared<Claimable>();
   collections::MutableBindableProperty<bool> IsMapLoaded;
-  bool HasLink = false;
   bool HasStarMap = false;
-  bool HasOnboarding = false;
+  bool HasFirstTimeExperience = false;
 };
 
 // One run of the program.
@@ -303,9 +294,9 @@ TEST(LegacyTutorials, StayAwayWhileSomethingIsMissing) {
        [](Session& session) { session.Points->Display.Set(-100); }},
       {"a link", TutorialEvent::HoldAndSpinBonus, [](Session& session) { session.Player->HasLink = true; }},
       {"a link", TutorialEvent::CollectablesTrade, [](Session& session) { session.Player->HasLink = true; }},
-      {"the newer onboarding", TutorialEvent::PiggyBankStampsIntro,
+      {"the first-time experience", TutorialEvent::PiggyBankStampsIntro,
        [](Session& session) {
-         session.Player->HasOnboarding = true;
+         session.Player->HasFirstTimeExperience = true;
          session.Restart();
        }},
       {"no settings", TutorialEvent::HoldAndSpinBonus,

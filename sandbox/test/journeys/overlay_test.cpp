@@ -40,6 +40,19 @@ TEST_F(OverlayJourney, ShowsLiveFiguresOverTheGame) {
   EXPECT_FALSE(qa::HideAppHealthCanary());
 }
 
+TEST_F(OverlayJourney, ItsPanelsFollowTheFinger) {
+  StartWithOverlay();
+  Tap("AppHealthCanary/Tools/Memory");
+  const RectTransform& panel = FindPart(_stage.Engine().GetScene(), "MemoryServiceView").Rect();
+  const Vector3 before = panel.Position();
+  _stage.Drag("MemoryServiceView/Bar", {300, -200});
+  EXPECT_NEAR(panel.Position().X, before.X + 300, 0.1);
+  EXPECT_NEAR(panel.Position().Y, before.Y - 200, 0.1);
+  _stage.Drag("MemoryServiceView/Bar", {-900, 900});  // stops at the corner
+  EXPECT_NEAR(panel.Position().X, 0, 0.1);
+  EXPECT_NEAR(panel.Position().Y, 1080, 0.1);
+}
+
 TEST_F(OverlayJourney, SendsWhatWasCountedToTheLoggingServer) {
   StartWithOverlay();
   Tap("AppHealthCanary/Tools/Server");

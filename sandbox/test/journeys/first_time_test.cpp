@@ -68,7 +68,9 @@ TEST_F(FirstTimeJourney, LeadsIntoTheFirstGameAndThroughTheFirstMission) {
   EXPECT_EQ(CompletedSteps(), 5u);
   Play({"win_amount", 500'000});
   WaitForWords("Your first mission is complete!");
+  _stage.Wait(2);
   EXPECT_EQ(CompletedSteps(), 6u);
+  ExpectBackendsBalance();
 }
 
 TEST_F(FirstTimeJourney, ExplainsTheRestOnce) {
@@ -118,6 +120,19 @@ TEST_F(FirstTimeJourney, TellsWhereToFindCoins) {
   _stage.Wait(1);
   Tap("SpinButton");
   WaitForWords("Out of coins");
+}
+
+// The link leads past the welcome, but not past its coins.
+TEST_F(FirstTimeJourney, PaysTheWelcomeBonusToWhoFollowsALinkToAGame) {
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  _stage.Engine().OpenLink("quellstar://open?deep_link_value=game_1");
+  Start();
+  _stage.WaitForView(*ViewDefinitions::Game);
+  _stage.Wait(5);
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 500'000);
+  ExpectBackendsBalance();
+  TapHomeInGame();
+  WaitForWords(kChooseAGame);
 }
 
 TEST_F(FirstTimeJourney, AsksForConsentFirst) {

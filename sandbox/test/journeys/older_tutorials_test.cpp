@@ -12,7 +12,6 @@ using views::ViewDefinitions;
 class OlderTutorialsJourney : public Journey {
  protected:
   OlderTutorialsJourney() { GetFeature<Tutorials>().OfferOlderTutorials(); }
-  explicit OlderTutorialsJourney(const World& world) : Journey(world) { GetFeature<Tutorials>().OfferOlderTutorials(); }
 
   void StartToTheFirstGame() {
     Start();
@@ -61,6 +60,28 @@ TEST_F(OlderTutorialsJourney, ExplainHigherBetsOnce) {
     EXPECT_EQ(IsOpen(*TutorialViewDefinitions::BetUp), level == 4);
     if (level == 4) Tap("FTUE_BetPopUp/Panel/Ok");
   }
+}
+
+TEST_F(OlderTutorialsJourney, ExplainTheFirstZarnelAndTheEvents) {
+  StartToTheFirstGame();
+  GetPlayer().Add("zarnel", 50);
+  Tap("SpinButton");
+  _stage.Wait(8);
+  TapHomeInGame();
+  Tap("FTUE_FreeCoinsPopUp/Panel/Ok");
+  ReachLobby();
+  OpenGameByTaps(1);
+  WaitForWords("You have won your first Zarnel.");
+  Tap("FTUE_CongratulationsPopUp/Panel/Ok");
+  TapHomeInGame();
+  ReachLobby();
+  OpenGameByTaps(1);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  TapHomeInGame();
+  WaitForWords("An event has begun!");
+  Tap("FTUE_LiveOpsPopUp/Panel/Ok");
+  ReachLobby();
+  EXPECT_TRUE(IsInLobby());
 }
 
 }  // namespace

@@ -103,6 +103,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     if (GetParam().Seed % 2 == 0) GetFeature<DailyWheel>().EndWait();
     if (GetParam().Seed % 3 == 0) BeginWithFewCoins();
     if (GetParam().Seed % 5 == 0) GetFeature<Collectables>().EndSeasonIn(300);
+    if (GetParam().Seed % 7 == 1) GetFeature<Tutorials>().OfferFirstTimeExperience();
     if (GetParam().Seed % 7 == 3) GetFeature<Tutorials>().OfferOlderTutorials();
     Start();
     for (_step = 1; _step <= GetParam().Steps && !HasFailure(); ++_step) {

@@ -1,7 +1,7 @@
 #include "client/features/preloader/impl/application_loaded_command.h"
 
 #include "api/init/records.h"
-#include "base/format.h"
+#include "base/log/log.h"
 #include "client/core/app/application_model.h"
 #include "client/features/marketing/deep_link_redirect_model.h"
 #include "client/features/payments/payments_service.h"
@@ -16,7 +16,7 @@ namespace qs::preloader {
 
 Task<> ApplicationLoadedCommand::Execute() {
   _applicationModel.SetApplicationInitialized(true);
-  if (IsTutorialGameDue()) co_return OpenTutorialGame();
+  if (const auto game = FindTutorialGame()) co_return OpenTutorialGame(game->GameId);
 
   // An unfinished purchase takes priority over a deep link.
   const bool followsLink = !_payments.IsResumptionRequired();
@@ -25,18 +25,20 @@ Task<> ApplicationLoadedCommand::Execute() {
   if (followsLink) FollowLink();
 }
 
-bool ApplicationLoadedCommand::IsTutorialGameDue() const {
-  return !_ftueNextGen.IsFeatureEnabled() &&
-         !_tutorialModel.IsTutorialSeen(tutorials::TutorialEvent::ShowWelcomeToGamePopup);
+std::shared_ptr<api::init::IGameTileConfiguration> ApplicationLoadedCommand::FindTutorialGame() const {
+  if (_ftueNextGen.IsFeatureEnabled()) return nullptr;
+  if (_tutorialModel.IsTutorialSeen(tutorials::TutorialEvent::ShowWelcomeToGamePopup)) return nullptr;
+  const int tileId = _tutorialModel.GameConfigurationId();
+  auto game = _gameModel.GetGameConfigurationWithTileId(tileId);
+  // A failure here would repeat at every start, so the player goes to the lobby instead.
+  if (!game) Log::Warn(this, "There is no game behind the tutorial's tile {0}", tileId);
+  return game;
 }
 
-void ApplicationLoadedCommand::OpenTutorialGame() {
+void ApplicationLoadedCommand::OpenTutorialGame(int gameId) {
   _deepLinks.CancelRedirect("Opening tutorial game", false);
-  const int tileId = _tutorialModel.GameConfigurationId();
-  const auto game = _gameModel.GetGameConfigurationWithTileId(tileId);
-  if (!game) throw KeyNotFoundException(Format("There is no game behind the tutorial's tile {0}", tileId));
   _tutorialManager.OpenTutorialGame();
-  _gameLoader.OpenGameFromAnotherLoader(game->GameId);
+  _gameLoader.OpenGameFromAnotherLoader(gameId);
 }
 
 void ApplicationLoadedCommand::FollowLink() {

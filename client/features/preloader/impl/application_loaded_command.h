@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "api/init/forward.h"
 #include "base/container.h"
 #include "client/features/preloader/application_loaded_command.h"
 
@@ -34,8 +35,9 @@ class ApplicationLoadedCommand final : public Object, public IApplicationLoadedC
   Task<> Execute() override;
 
  private:
-  bool IsTutorialGameDue() const;
-  void OpenTutorialGame();
+  // Null if the player needs no tutorial.
+  std::shared_ptr<api::init::IGameTileConfiguration> FindTutorialGame() const;
+  void OpenTutorialGame(int gameId);
   void FollowLink();
 
   views::IRootViewManager& _rootViewManager = Inject<views::IRootViewManager>();

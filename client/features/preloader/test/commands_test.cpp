@@ -29,6 +29,7 @@ enum class Link { None, ToFeature, ToGame };
 struct Player {
   bool IsNew = false;
   bool HasNextGenTutorial = false;
+  bool HasTutorialGame = true;
   bool HasOpenPurchase = false;
   Link Waiting = Link::None;
 };
@@ -62,6 +63,7 @@ class Neighbours final : public Object,
   void OpenTutorialGame() override { Calls += "tutorial, "; }
   bool IsFeatureEnabled() const override { return Is.HasNextGenTutorial; }
   Game GetGameConfigurationWithTileId(int tileId) const override {
+    if (!Is.HasTutorialGame) return nullptr;
     const auto game = std::make_shared<api::init::GameTileConfiguration>();
     game->GameId = tileId * 10;
     return game;
@@ -140,6 +142,7 @@ TEST_F(CommandsTest, LeadsEachPlayerToHisFirstScreen) {
       {{.HasOpenPurchase = true, .Waiting = Link::ToGame}, "lobby, open, "},
       {{.IsNew = true, .HasOpenPurchase = true, .Waiting = Link::ToGame}, "Opening tutorial game, tutorial, game 70, "},
       {{.IsNew = true, .HasNextGenTutorial = true}, "lobby, open, no link, "},
+      {{.IsNew = true, .HasTutorialGame = false, .Waiting = Link::ToFeature}, "lobby, open, follow link, "},
   };
   for (const auto& each : cases) {
     _neighbours->Is = each.Is;

@@ -51,6 +51,7 @@ class IDeepLinkRedirectHandler;
 class DeepLinkRedirectModel final : public Model, public IDeepLinkRedirectModel {
  public:
   void Initialize() override;
+  void Reset() override { _isGameRedirectionAllowed = true; }  // the loading forbids it to a new player
 
   bool CanRedirect() const override;
   bool CanRedirectToGame() const override;

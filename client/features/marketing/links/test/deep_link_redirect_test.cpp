@@ -236,7 +236,7 @@ TEST_F(DeepLinkRedirectTest, TellsGamesAndMissionsFromOtherTargets) {
     _model->SetIsGameRedirectionAllowed(false);
     EXPECT_FALSE(_model->CanRedirectToGame());
     EXPECT_TRUE(_model->CanRedirect());
-    _model->SetIsGameRedirectionAllowed(true);
+    _model->Reset();  // the next player may know the lobby
     _model->CancelMissionsRedirect();
     EXPECT_EQ(_model->CanRedirect(), value != std::string("missions"));
   }

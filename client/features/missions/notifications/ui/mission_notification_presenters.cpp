@@ -1,5 +1,7 @@
 #include "client/features/missions/notifications/ui/mission_notification_presenters.h"
 
+#include "base/exception.h"
+#include "base/log/log.h"
 #include "client/features/notifications/notifications.h"
 #include "client/features/tutorials/ftue_next_gen_first_app_journey_tutorial_manager.h"
 
@@ -33,14 +35,19 @@ Task<> MissionNotificationPresenter::ShowMilestoneNotification(std::shared_ptr<M
                               }});
 }
 
-// A new player's first milestone has a banner that explains it.
+// A new player's first milestone has a banner that explains it. If that cannot be downloaded, the usual one is shown.
 Task<std::shared_ptr<NotificationBaseProperties>> MissionNotificationPresenter::GetRemoteMilestoneNotification(
     bool isFirstMilestone) {
   if (!isFirstMilestone || !_ftueNextGenFirstAppJourneyTutorialManager.CanShowMilestoneTutorialStep()) {
     co_return nullptr;
   }
-  co_return co_await NotificationFactory.LoadNotificationAsset<NotificationBaseProperties>(
-      NotificationDefinitions::FtueNextGenFirstMilestoneCompleted);
+  try {
+    co_return co_await NotificationFactory.LoadNotificationAsset<NotificationBaseProperties>(
+        NotificationDefinitions::FtueNextGenFirstMilestoneCompleted);
+  } catch (...) {
+    Log::Warn(this, "The banner of the first milestone is missing: {0}", MessageOf(std::current_exception()));
+    co_return nullptr;
+  }
 }
 
 void PremiumMissionNotificationPresenter::Initialize() {

@@ -15,8 +15,6 @@
 namespace qs::tutorials {
 namespace {
 
-using LoadCommand = LoadFtueNextGenAssetsAndSetupTutorialCommand;
-
 class FTUENextGenInstaller final : public Installer {
   // The tutorials start in this order.
   void BindModels() override {
@@ -26,7 +24,9 @@ class FTUENextGenInstaller final : public Installer {
     AllInterfaces<FtueNextGenStandaloneTutorialManager>();
     AllInterfaces<FtueNextGenOutOfCoinsTutorialManager>();
   }
-  void BindCommands() override { Single<LoadCommand, LoadCommand>(); }
+  void BindCommands() override {
+    Single<LoadFtueNextGenAssetsAndSetupTutorialCommand, LoadFtueNextGenAssetsAndSetupTutorialCommand>();
+  }
   void BindPresenters(views::PresenterBinder& binder) override {
     binder.Bind<FtueNextGenSelectGameView, FtueNextGenSelectGamePresenter>();
     binder.Bind<FtueNextGenBonusReadyView, FtueNextGenBonusReadyPresenter>();
@@ -38,7 +38,8 @@ class FTUENextGenInstaller final : public Installer {
 
 const CompositionStep kStep("FTUENextGenInstaller", Install<FTUENextGenInstaller>);
 const preloader::LoadingStep kLoadingStep("DownloadFtueNextGenAssets",
-                                          preloader::With<LoadCommand>(&LoadCommand::Execute));
+                                          preloader::With<LoadFtueNextGenAssetsAndSetupTutorialCommand>(
+                                              &LoadFtueNextGenAssetsAndSetupTutorialCommand::Execute));
 const popups::HandlerSlot kHandler("FtueNextGenTutorialHandler", popups::MakeHandler<FtueNextGenTutorialHandler>);
 
 }  // namespace

@@ -10,7 +10,6 @@
 #include "client/features/missions/mission.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/notifications/milestone_notification_model.h"
-#include "client/features/notifications/notifications.h"
 #include "client/features/notifications/notifications_model.h"
 #include "client/features/slots/games_storage.h"
 #include "client/features/tutorials/first_time/impl/great_to_start_group.h"
@@ -29,15 +28,10 @@ constexpr const char* kMissionCompleteStep = "mission_complete_tooltip";
 void FtueNextGenFirstAppJourneyTutorialManager::Initialize() {
   FtueNextGenBaseTutorialManager::Initialize();
   _uiState.StateChanged += {this, &FtueNextGenFirstAppJourneyTutorialManager::OnUiStateChanged};
-  _milestones.NotificationPresented += {this, &FtueNextGenFirstAppJourneyTutorialManager::OnMilestonePresented};
+  _milestones.NotificationPresented += {this, [this](const auto&) { OnMilestonePresented(); }};
   _missions.MissionsUpdatedPostprocess += {this, &FtueNextGenFirstAppJourneyTutorialManager::OnMissionsUpdated};
   _tiles.TilesCreated += {this, &FtueNextGenFirstAppJourneyTutorialManager::PromoteRedirectGame};
   _games.RedirectGameId().OnChange += {this, [this](int) { PromoteRedirectGame(); }};
-}
-
-void FtueNextGenFirstAppJourneyTutorialManager::Reset() {
-  FtueNextGenBaseTutorialManager::Reset();
-  _hasShownFirstMission = false;
 }
 
 // In the lobby, only the games are of interest at first.
@@ -54,11 +48,12 @@ void FtueNextGenFirstAppJourneyTutorialManager::ExecuteAfterJourneyFinished() {
 void FtueNextGenFirstAppJourneyTutorialManager::OnUiStateChanged(app::UIState from, app::UIState to) {
   if (from != app::UIState::Lobby || to != app::UIState::Preloader || !Ftue.IsFeatureEnabled()) return;
   _bottomBar.SetBottomBarDisplayStatus(true);
+  _hasShownFirstMission = false;
   if (IsDue() && !Ftue.IsStepCompleted(Tutorial, kSlotSelectStep)) Ftue.AdvanceJourney(Tutorial);
 }
 
-// Usually the journey reaches this step in a game, and the banner follows at once. After a restart it can be there
-// from the beginning.
+// Usually the journey reaches this step in a game, and the banner follows at once. After a restart or a
+// failed request, it can be there from the beginning.
 void FtueNextGenFirstAppJourneyTutorialManager::TryShowFirstMission() {
   const auto journey = Ftue.GetJourney(Tutorial);
   if (!IsDue() || journey->CurrentStep != kFirstMissionStep || std::exchange(_hasShownFirstMission, true)) return;
@@ -71,9 +66,10 @@ bool FtueNextGenFirstAppJourneyTutorialManager::CanShowMilestoneTutorialStep() c
          Ftue.IsStepCompleted(Tutorial, kFirstMissionStep);
 }
 
-void FtueNextGenFirstAppJourneyTutorialManager::OnMilestonePresented(
-    const std::shared_ptr<notifications::MilestoneNotification>& milestone) {
-  if (milestone->IsFirstMilestone && CanShowMilestoneTutorialStep()) Ftue.AdvanceJourney(Tutorial);
+// Usually this is the player's first milestone. If he reached that one before the journey came here, the next one
+// counts: otherwise the journey would never end.
+void FtueNextGenFirstAppJourneyTutorialManager::OnMilestonePresented() {
+  if (CanShowMilestoneTutorialStep()) Ftue.AdvanceJourney(Tutorial);
 }
 
 void FtueNextGenFirstAppJourneyTutorialManager::OnMissionsUpdated() {

@@ -17,7 +17,6 @@ class IMissionsModel;
 namespace qs::notifications {
 class IMilestoneNotificationModel;
 class INotificationsModel;
-class MilestoneNotification;
 }  // namespace qs::notifications
 namespace qs::slots {
 class IGamesStorage;
@@ -35,7 +34,6 @@ class FtueNextGenFirstAppJourneyTutorialManager final : public FtueNextGenBaseTu
   FtueNextGenFirstAppJourneyTutorialManager()
       : FtueNextGenBaseTutorialManager(FtueNextGenTutorialType::FirstAppOpening) {}
   void Initialize() override;
-  void Reset() override;
 
   bool CanShowMilestoneTutorialStep() const override;
   // Points to the missions, if the journey is at that step.
@@ -50,7 +48,7 @@ class FtueNextGenFirstAppJourneyTutorialManager final : public FtueNextGenBaseTu
   void ExecuteAfterJourneyFinished() override;
 
   void OnUiStateChanged(app::UIState from, app::UIState to);
-  void OnMilestonePresented(const std::shared_ptr<notifications::MilestoneNotification>& milestone);
+  void OnMilestonePresented();
   void OnMissionsUpdated();
   void ShowBanner(FtueNextGenMissionNotificationType type);
   void PromoteRedirectGame();
@@ -62,7 +60,7 @@ class FtueNextGenFirstAppJourneyTutorialManager final : public FtueNextGenBaseTu
   notifications::IMilestoneNotificationModel& _milestones = Inject<notifications::IMilestoneNotificationModel>();
   notifications::INotificationsModel& _notifications = Inject<notifications::INotificationsModel>();
   slots::IGamesStorage& _games = Inject<slots::IGamesStorage>();
-  bool _hasShownFirstMission = false;  // in this run
+  bool _hasShownFirstMission = false;  // since the player left the lobby
 };
 
 }  // namespace qs::tutorials

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "api/journeys/records.h"
+#include "client/core/app/catch_up.h"
 #include "client/features/tutorials/journeys_model.h"
 
 namespace qs::tutorials {
@@ -40,7 +41,7 @@ std::shared_ptr<api::journeys::IJourney> FtueNextGenModel::GetJourney(FtueNextGe
 }
 
 void FtueNextGenModel::AdvanceJourney(FtueNextGenTutorialType tutorial) {
-  _journeys.AdvanceStep(JourneyNameOf(tutorial));
+  _journeys.AdvanceStep(JourneyNameOf(tutorial))->Then({this, [this] { _catchUp.ShowBalances(); }});
 }
 
 bool FtueNextGenModel::IsStepCompleted(FtueNextGenTutorialType tutorial, const std::string& step) const {

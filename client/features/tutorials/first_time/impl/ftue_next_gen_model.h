@@ -9,6 +9,10 @@
 #include "client/features/tutorials/ftue_next_gen_model.h"
 #include "client/features/tutorials/startup_tutorial.h"
 
+namespace qs::app {
+class ICatchUp;
+}
+
 namespace qs::tutorials {
 
 class IJourneysModel;
@@ -28,6 +32,7 @@ class FtueNextGenModel final : public app::BaseFeatureModel<IFtueNextGenModel>, 
   static const std::string& JourneyNameOf(FtueNextGenTutorialType tutorial);
   // Returns null if the player has no such journey.
   std::shared_ptr<api::journeys::IJourney> GetJourney(FtueNextGenTutorialType tutorial) const;
+  // The step's rewards are counted at once, because nothing on the screen presents them.
   void AdvanceJourney(FtueNextGenTutorialType tutorial);
   // Also true if the player has no such journey, or if it has no such step.
   bool IsStepCompleted(FtueNextGenTutorialType tutorial, const std::string& step) const;
@@ -39,6 +44,7 @@ class FtueNextGenModel final : public app::BaseFeatureModel<IFtueNextGenModel>, 
   bool AreAllCompleted() const;
 
  private:
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
   IJourneysModel& _journeys = Inject<IJourneysModel>();
   std::map<FtueNextGenTutorialType, bool> _areCompleted;
 };

@@ -24,7 +24,9 @@ class FtueNextGenOutOfCoinsTutorialManager final : public FtueNextGenBaseTutoria
  private:
   std::vector<TutorialEvent> TutorialEvents() const override { return {TutorialEvent::OutOfCoins}; }
   void OpenExpectedTutorial() override {
-    if (TryShowCurrentEvent()) Ftue.AdvanceJourney(Tutorial);
+    if (!TryShowCurrentEvent()) return;
+    Ftue.AdvanceJourney(Tutorial);
+    Ftue.SetCompleted(Tutorial);
   }
 };
 

@@ -15,6 +15,12 @@ void FtueNextGenStandaloneTutorialManager::Initialize() {
   _seasons.CurrentStateActive().OnChange += {this, &FtueNextGenStandaloneTutorialManager::OnSeasonsTabChanged};
 }
 
+bool FtueNextGenStandaloneTutorialManager::IsTutorialActive() const {
+  using enum FtueNextGenTutorialType;
+  return !Ftue.IsCompleted(SeasonalTiers) || !Ftue.IsCompleted(MissionsHub) ||
+         FtueNextGenBaseTutorialManager::IsTutorialActive();
+}
+
 bool FtueNextGenStandaloneTutorialManager::TryIntroduceInbox() {
   constexpr auto kInbox = FtueNextGenTutorialType::CrmInbox;
   if (!Ftue.IsCompleted(FtueNextGenTutorialType::FirstAppOpening) || Ftue.IsCompleted(kInbox)) return false;

@@ -22,6 +22,8 @@ class FtueNextGenStandaloneTutorialManager final : public FtueNextGenBaseTutoria
 
   FtueNextGenStandaloneTutorialManager() : FtueNextGenBaseTutorialManager(FtueNextGenTutorialType::FirstAppOpening) {}
   void Initialize() override;
+  // Also while a tab has still to be introduced: its screen then looks for what the introduction points to.
+  bool IsTutorialActive() const override;
 
   // Not before the player knows the games.
   bool TryIntroduceInbox();

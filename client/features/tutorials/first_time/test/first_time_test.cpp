@@ -17,6 +17,7 @@
 #include "client/features/notifications/notifications.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/tutorials/first_time/impl/ftue_next_gen_bonus_ready_tutorial_manager.h"
+#include "client/features/tutorials/first_time/impl/ftue_next_gen_standalone_tutorial_manager.h"
 #include "client/features/tutorials/first_time/impl/great_to_start_group.h"
 #include "client/features/tutorials/ftue_next_gen_first_app_journey_tutorial_manager.h"
 #include "client/features/tutorials/ftue_next_gen_out_of_coins_tutorial_manager.h"
@@ -111,10 +112,9 @@ class FirstTimeTest : public testing::Test, protected app::ClientStage {
   bool IsLeading() { return IsOpen(*ViewDefinitions::FtueNextGenTutorialJourneyView); }
   bool IsBarShown() { return Get<lobby::ILobbyBottomBarModel>().DisplayBottomBar().Value(); }
   std::size_t Advances() { return Backend().Sent(kAdvance).size(); }
-  void PresentMilestone(bool isFirst) {
-    const auto milestone = Make<notifications::MilestoneNotification>();
-    milestone->IsFirstMilestone = isFirst;
-    Get<notifications::IMilestoneNotificationModel>().InvokeNotificationPresented(milestone);
+  void PresentMilestone() {
+    Get<notifications::IMilestoneNotificationModel>().InvokeNotificationPresented(
+        Make<notifications::MilestoneNotification>());
     Wait(1);
   }
   void UpdateMissions() {
@@ -206,10 +206,9 @@ TEST_F(FirstTimeTest, LeadsThroughTheFirstMission) {
   const auto& firstApp = Get<IFtueNextGenFirstAppJourneyTutorialManager>();
   Played->All = {missions::MakeMission("m", {missions::MakeObjective("o", 10)})};
   UpdateMissions();
-  PresentMilestone(false);
   EXPECT_TRUE(firstApp.CanShowMilestoneTutorialStep());
-  PresentMilestone(true);
-  PresentMilestone(true);
+  PresentMilestone();
+  PresentMilestone();
   EXPECT_FALSE(firstApp.CanShowMilestoneTutorialStep());
   EXPECT_EQ(Completed[kFirstApp], MissionComplete);
 
@@ -228,9 +227,13 @@ TEST_F(FirstTimeTest, LeadsThroughTheFirstMission) {
 }
 
 // A response that was lost can leave the journey at the step that usually passes by itself.
-TEST_F(FirstTimeTest, GoesOnAtTheFirstMissionAfterARestart) {
+TEST_F(FirstTimeTest, GoesOnAtTheFirstMissionInTheNextGame) {
   StartAt(FirstMission);
   EXPECT_EQ(Completed[kFirstApp], FirstMission);
+  Backend().AnswerOnce(kAdvance, {.Status = 400});
+  EnterGame();
+  EXPECT_EQ(Completed[kFirstApp], FirstMission);
+  ReturnToLobby();
   EnterGame();
   EXPECT_EQ(Completed[kFirstApp], FirstMilestone);
 }
@@ -265,9 +268,9 @@ TEST_F(FirstTimeTest, TellsOnceWhereToFindCoins) {
   auto& tutorial = Get<IFtueNextGenOutOfCoinsTutorialManager>();
   ASSERT_TRUE(tutorial.CanShowOutOfCoinsTutorialStep());
   tutorial.ShowOutOfCoinsTutorialStep();
+  EXPECT_FALSE(tutorial.CanShowOutOfCoinsTutorialStep()) << "even before the backend knows it";
   Wait(1);
   EXPECT_TRUE(IsLeading());
-  EXPECT_FALSE(tutorial.CanShowOutOfCoinsTutorialStep());
   EXPECT_EQ(Completed[kOutOfCoins], 1);
 }
 
@@ -287,25 +290,28 @@ TEST_F(FirstTimeTest, IntroducesTheInboxAfterTheFirstGame) {
 }
 
 TEST_F(FirstTimeTest, IntroducesTheTabsOfTheSeasonOnce) {
-  using Tab = seasons::SeasonsViewState;
+  using seasons::SeasonsViewState;
   Completed["seasonal_tiers_ftue"] = Completed["missions_hub"] = 0;
   StartAt(StepCount);
   const struct {
-    Tab Opened;
+    SeasonsViewState Tab;
     const char* Journey;
-  } cases[] = {{Tab::Rewards, "seasonal_tiers_ftue"}, {Tab::Leaderboard, "missions_hub"}};
+  } cases[] = {{SeasonsViewState::Rewards, "seasonal_tiers_ftue"}, {SeasonsViewState::Leaderboard, "missions_hub"}};
+  const auto& tutorial = Get<FtueNextGenStandaloneTutorialManager>();
   for (const auto& each : cases) {
     SCOPED_TRACE(each.Journey);
+    EXPECT_TRUE(tutorial.IsTutorialActive()) << "the screen must look for what the introduction points to";
     for (const bool isFirst : {true, false}) {
-      Get<seasons::ISeasonModel>().SetCurrentState(each.Opened);
+      Get<seasons::ISeasonModel>().SetCurrentState(each.Tab);
       Wait(1);
       EXPECT_EQ(IsOpen(*ViewDefinitions::FtueNextGenStandaloneTutorialJourneyView), isFirst);
       if (isFirst) Tap("_nextButton");
       Wait(1);
       EXPECT_EQ(Completed[each.Journey], 1);
-      Get<seasons::ISeasonModel>().SetCurrentState(Tab::None);
+      Get<seasons::ISeasonModel>().SetCurrentState(SeasonsViewState::None);
     }
   }
+  EXPECT_FALSE(tutorial.IsTutorialActive());
 }
 
 // The player gets the usual popup when he is out of coins.
@@ -332,7 +338,8 @@ TEST_F(FirstTimeTest, LeavesOtherPlayersAlone) {
     int Step;
     std::optional<bool> IsGameAllowed;
   } cases[] = {{"without the feature", false, Welcome, std::nullopt}, {"who knows the game", true, StepCount, true}};
-  StartToLobby();
+  StartAt(BottomBar);
+  ASSERT_FALSE(IsBarShown());
   for (const auto& each : cases) {
     SCOPED_TRACE(each.Player);
     SwitchFeature(each.HasFeature);

@@ -10,6 +10,7 @@
 #include "client/features/bonuses/zarnel_bonus_model.h"
 #include "client/features/marketing/deep_link_redirect_model.h"
 #include "client/features/tutorials/legacy/impl/tutorial_model.h"
+#include "client/features/tutorials/legacy/impl/tutorial_v3_model.h"
 #include "client/gui/views/view_definitions.h"
 
 namespace qs::tutorials {
@@ -24,6 +25,7 @@ TutorialManager::TutorialManager() {
     return !Tutorials().IsTutorialPending(TutorialEvent::ShowWelcomeToGamePopup) && !IsOnLegacyLayer();
   };
   const auto isBonusReady = [this] { return _zarnelBonuses.StackCount().Value() > 0; };
+  const auto hasUserFlags = [this] { return _tutorialsV3.HasUserFlags(); };
 
   _inGame = {
       {{TutorialEvent::ShowWelcomeToGamePopup, UIState::Game, UILayer::Root, {canPopupsBeShown}},
@@ -38,7 +40,7 @@ TutorialManager::TutorialManager() {
   _inLobby = {
       {{TutorialEvent::HoldAndSpinBonus, UIState::Lobby, UILayer::Root, {canPopupsBeShown, isBonusReady}},
        TutorialViewDefinitions::HoldAndSpinBonus},
-      {{TutorialEvent::CollectablesTrade, UIState::CollectablesTrade, UILayer::Popup},
+      {{TutorialEvent::CollectablesTrade, UIState::CollectablesTrade, UILayer::Popup, {hasUserFlags}},
        views::ViewDefinitions::CollectablesTradeTutorialPopup},
   };
 }

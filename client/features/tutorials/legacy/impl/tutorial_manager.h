@@ -22,6 +22,8 @@ class IRoutineRunner;
 
 namespace qs::tutorials {
 
+class TutorialV3Model;
+
 // Leads a new player through the tutorial game, and later explains the bonus and the trade of cards.
 class TutorialManager final : public TutorialManagerBase, public ITutorialManager {
  public:
@@ -37,6 +39,7 @@ class TutorialManager final : public TutorialManagerBase, public ITutorialManage
   bool IsSocialBonusAvailable() const;
   void OpenAfterDelay(const Rule& rule);
 
+  TutorialV3Model& _tutorialsV3 = Inject<TutorialV3Model>();
   account::ISocialSignInModel& _signIn = Inject<account::ISocialSignInModel>();
   bonuses::IBonusModel& _bonuses = Inject<bonuses::IBonusModel>();
   bonuses::IZarnelBonusModel& _zarnelBonuses = Inject<bonuses::IZarnelBonusModel>();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/core/app/restart_manager.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/features/tutorials/legacy/impl/tutorial_model.h"
 #include "client/features/tutorials/tutorial_service.h"
@@ -17,6 +18,8 @@ using app::UIState;
 void TutorialManagerBase::Initialize() {
   _uiState.State().OnChange += {this, [this](const auto&) { Evaluate(); }};
   _uiState.StateChanged += {this, &TutorialManagerBase::OnStateChanged};
+  // The models are reset later, when all views have closed. Until then, the player seems to be back in the lobby.
+  _restarts.RestartOccured += {this, &TutorialManagerBase::Reset};
 }
 
 void TutorialManagerBase::Startup() {

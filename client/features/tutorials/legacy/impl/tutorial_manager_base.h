@@ -8,8 +8,9 @@
 #include "client/features/tutorials/legacy/impl/tutorial_state_condition.h"
 
 namespace qs::app {
+class IRestartNotifier;
 class IUIStateModel;
-}
+}  // namespace qs::app
 namespace qs::views {
 class IQuellstarViewManager;
 struct ViewDefinition;
@@ -55,6 +56,7 @@ class TutorialManagerBase : public Model {
   TutorialModel& _tutorials = Inject<TutorialModel>();
   ITutorialService& _service = Inject<ITutorialService>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
+  app::IRestartNotifier& _restarts = Inject<app::IRestartNotifier>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   bool _isStarted = false;
   int _lobbyVisits = 0;

@@ -46,7 +46,7 @@ TutorialV3Manager::TutorialV3Manager() {
       {{TutorialEvent::LiveOps, UIState::Lobby, UILayer::Root, {[this] { return IsLiveOpsTutorialDue(); }}},
        TutorialViewDefinitions::LiveOps},
       {{TutorialEvent::PiggyBankStampsIntro, UIState::Lobby, UILayer::Root, {[this] {
-          return _piggyBanks.IsAvailable();
+          return _tutorialsV3.HasUserFlags() && _piggyBanks.IsAvailable();
         }}},
        TutorialViewDefinitions::PiggyBank},
   };

@@ -47,7 +47,7 @@ bool TutorialV3Model::CanOpenOutOfCoinsTutorial() const {
 }
 
 bool TutorialV3Model::CanOpenLiveOpsTutorial() {
-  if (!_isEnabled) return false;
+  if (!HasUserFlags()) return false;
   if (TutorialFlagsExtension::GetLiveOpsEventOpened(_userFlags)) {
     _tutorials.SetTutorialEventIsSeen(TutorialEvent::LiveOps);
     return false;

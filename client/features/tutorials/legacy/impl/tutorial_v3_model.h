@@ -26,6 +26,9 @@ class TutorialV3Model final : public Model, public ITutorialV3Model {
   void SetCollectablesTutorialSeenFlag(TutorialEvent tutorial) override;
   void SetPigletBankIntroSeenFlag() override;
 
+  // False until the user flags have arrived. A tutorial with a flag waits for them, because the player may have seen it
+  // on another device.
+  bool HasUserFlags() const { return _isEnabled && !_awaitsUserFlags; }
   // For a player who has found the events by himself, marks their tutorial as seen and returns false.
   bool CanOpenLiveOpsTutorial();
 

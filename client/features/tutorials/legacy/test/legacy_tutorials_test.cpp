@@ -10,6 +10,7 @@
 #include "api/init/records.h"
 #include "api/user_flags/records.h"
 #include "base/enum_name.h"
+#include "client/core/app/restart_manager.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/utils/library_paths.h"
@@ -87,6 +88,7 @@ struct Popups final : views::RecordingViewManager {
 };
 
 struct Features final : Object,
+                        app::IRestartNotifier,
                         account::FakeSocialSignInModel,
                         bonuses::FakeZarnelBonusModel,
                         bonuses::IBonusModel,
@@ -94,8 +96,8 @@ struct Features final : Object,
                         marketing::IDeepLinkRedirectModel,
                         starscapes::IStarscapesHomeModel,
                         IFtueNextGenModel {
-  using Interfaces = TypeList<account::ISocialSignInModel, IZarnelBonusModel, IBonusModel, ILiveOpsModel,
-                              IDeepLinkRedirectModel, IStarscapesHomeModel, IFtueNextGenModel>;
+  using Interfaces = TypeList<IRestartNotifier, account::ISocialSignInModel, IZarnelBonusModel, IBonusModel,
+                              ILiveOpsModel, IDeepLinkRedirectModel, IStarscapesHomeModel, IFtueNextGenModel>;
 
   struct Claimable final : bonuses::IClaimBonusWrapper {
     std::shared_ptr<api::bonuses::IBonus> Bonus() const override { return Social; }
@@ -166,6 +168,7 @@ struct Session {
     }
   }
   void Restart() {
+    Player->RestartOccured();
     Composition::Reset(*Container);
     Load();
   }
@@ -277,6 +280,10 @@ TEST(LegacyTutorials, OpenWhereTheyBelongUntilThePlayerHasSeenThem) {
 }
 
 TEST(LegacyTutorials, StayAwayWhileSomethingIsMissing) {
+  const auto loseFlags = [](Session& session) {
+    session.UserFlags->Record.Set(nullptr);
+    session.Restart();
+  };
   const struct {
     const char* Reason;
     TutorialEvent Event;
@@ -306,6 +313,9 @@ TEST(LegacyTutorials, StayAwayWhileSomethingIsMissing) {
          session.Settings = nullptr;
          session.Restart();
        }},
+      {"the user flags are late", TutorialEvent::CollectablesTrade, loseFlags},
+      {"the user flags are late", TutorialEvent::LiveOps, loseFlags},
+      {"the user flags are late", TutorialEvent::PiggyBankStampsIntro, loseFlags},
       {"the player knows the events", TutorialEvent::LiveOps,
        [](Session& session) { session.UserFlags->Flags["liveops_tutorial_seen"] = true; }},
   };
@@ -355,6 +365,22 @@ TEST(LegacyTutorials, StartAgainAfterASoftRestartWithoutAskingTwice) {
   EXPECT_EQ(device.Visits, 2);
   session.Enter(UIState::Game);
   EXPECT_EQ(session.Views->Events.size(), 1u) << "another player may have come";
+}
+
+TEST(LegacyTutorials, WaitForTheEndOfASoftRestart) {
+  Device device;
+  Session session(device);
+  session.Load();
+  session.Player->Stack.Set(1);
+  session.Enter(UIState::Lobby);
+  EXPECT_THAT(session.Views->Events, ElementsAre(TutorialEvent::HoldAndSpinBonus));
+  session.Banks->Types = {api::piggy_banks::ContributionType{}};
+  session.Player->RestartOccured();
+  session.Close(TutorialEvent::HoldAndSpinBonus);
+  EXPECT_EQ(session.Views->Events.size(), 1u);
+  session.Restart();
+  session.Enter(UIState::Lobby);
+  EXPECT_EQ(session.Views->Events.back(), TutorialEvent::PiggyBankStampsIntro);
 }
 
 TEST(LegacyTutorials, OpenAfterTheirDelayAndOnlyOnce) {

@@ -1,4 +1,5 @@
 #include "client/features/qa/overlay/app_health_canary.h"
+#include "engine/input/input_system.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -38,6 +39,40 @@ TEST_F(OverlayJourney, ShowsLiveFiguresOverTheGame) {
   EXPECT_TRUE(qa::IsAppHealthCanaryShown());
   EXPECT_TRUE(qa::HideAppHealthCanary());
   EXPECT_FALSE(qa::HideAppHealthCanary());
+}
+
+TEST_F(OverlayJourney, TheConsoleSwitchesIt) {
+  StartToLobby();
+  const auto pressBackQuote = [&] {
+    auto& input = _stage.Engine().Get<InputSystem>();
+    input.PressKey(Key::BackQuote);
+    _stage.Step();
+    input.ReleaseKey(Key::BackQuote);
+    _stage.Step();
+  };
+  for (const bool isShown : {true, false}) {
+    pressBackQuote();
+    if (isShown) Tap("Console/Commands");  // stays open
+    _stage.Type("CommandList/Filter", "AppHealthCanary");
+    Tap("DebugToggle[0]");
+    EXPECT_EQ(qa::IsAppHealthCanaryShown(), isShown);
+    pressBackQuote();
+    EXPECT_EQ(CanTap("AppHealthCanary/Tools/Memory"), isShown);
+    if (isShown) SoftRestart();
+  }
+}
+
+TEST_F(OverlayJourney, ItsPanelsFollowTheFinger) {
+  StartWithOverlay();
+  Tap("AppHealthCanary/Tools/Memory");
+  const RectTransform& panel = FindPart(_stage.Engine().GetScene(), "MemoryServiceView").Rect();
+  const Vector3 before = panel.Position();
+  _stage.Drag("MemoryServiceView/Bar", {300, -200});
+  EXPECT_NEAR(panel.Position().X, before.X + 300, 0.1);
+  EXPECT_NEAR(panel.Position().Y, before.Y - 200, 0.1);
+  _stage.Drag("MemoryServiceView/Bar", {-900, 900});  // stops at the corner
+  EXPECT_NEAR(panel.Position().X, 0, 0.1);
+  EXPECT_NEAR(panel.Position().Y, 1080, 0.1);
 }
 
 TEST_F(OverlayJourney, SendsWhatWasCountedToTheLoggingServer) {

@@ -2,6 +2,7 @@
 
 #include "api/shared/records.h"
 #include "client/core/account/current_user_info_model.h"
+#include "client/core/app/restart_manager.h"
 #include "client/core/device/application_context.h"
 #include "client/features/account/user_model.h"
 #include "client/features/jackpots/jackpots_model.h"
@@ -22,7 +23,9 @@ AutomationGameProvider::AutomationGameProvider() {
   _player.SpinEnded += {this, [this](const slots::SpinEndedPayload& spin) { _game.GameTotalWin = spin.WinAmount; }};
   _loader.LoadingSuccessful += {this, [this] { _game.HasGame = true; }};
   _loader.LoadingFailed += {this, [this] { _game.HasGame = false; }};
-  _loader.ExitFinished += {this, [this] { _game = {.JackpotType = std::move(_game.JackpotType)}; }};
+  const auto leaveGame = [this] { _game = {.JackpotType = std::move(_game.JackpotType)}; };
+  _loader.ExitFinished += {this, leaveGame};
+  _restartManager.RestartOccured += {this, leaveGame};
   _storage.Updated() += {this, &AutomationGameProvider::OnJackpotsUpdated};
   _jackpots.UserWinsUpdated += {this, &AutomationGameProvider::OnJackpotWon};
 }

@@ -16,6 +16,9 @@ namespace qs::account {
 class ICurrentUserInfoModel;
 class IUserModel;
 }  // namespace qs::account
+namespace qs::app {
+class IRestartManager;
+}
 namespace qs::device {
 class IApplicationContext;
 }
@@ -59,6 +62,7 @@ class AutomationGameProvider final : public Object {
   slots::ISlotGameLoader& _loader = Inject<slots::ISlotGameLoader>();
   slots::IInGameJackpotsStorageReader& _storage = Inject<slots::IInGameJackpotsStorageReader>();
   jackpots::IJackpotsModel& _jackpots = Inject<jackpots::IJackpotsModel>();
+  app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
   Game _game;
 };
 

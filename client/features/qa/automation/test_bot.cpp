@@ -4,6 +4,7 @@
 
 #include "api/init/records.h"
 #include "base/text.h"
+#include "client/core/app/restart_manager.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/debug/debug_command_finder.h"
 #include "client/core/debug/debug_command_register.h"
@@ -37,10 +38,14 @@ ZavuzAziGameProvider::ZavuzAziGameProvider() {
   };
   _loader.LoadingSuccessful += {this, load(true)};
   _loader.LoadingFailed += {this, load(false)};
-  _loader.ExitFinished += {this, [this] {
-                             _hasGame = false;
-                             GameDestroyed(true);
-                           }};
+  const auto leaveGame = [this] {
+    _hasGame = false;
+    GameDestroyed(true);
+  };
+  _loader.ExitFinished += {this, leaveGame};
+  _restartManager.RestartOccured += {this, [this, leaveGame] {
+                                       if (_hasGame) leaveGame();
+                                     }};
 }
 
 const std::string& ZavuzAziGameProvider::InternalGameName() const { return _session.GameName(); }

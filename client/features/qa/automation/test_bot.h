@@ -15,8 +15,9 @@ class IRandom;
 class IScreen;
 }  // namespace qs
 namespace qs::app {
+class IRestartManager;
 class IUIStateModel;
-}
+}  // namespace qs::app
 namespace qs::network::push {
 class IMessagingModel;
 }
@@ -61,6 +62,7 @@ class ZavuzAziGameProvider final : public Object {
   slots::ISlotGameLoader& _loader = Inject<slots::ISlotGameLoader>();
   slots::IGameModel& _games = Inject<slots::IGameModel>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
+  app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
   IScreen& _screen = Inject<IScreen>();
   IRandom& _random = Inject<IRandom>();
   bool _hasGame = false;

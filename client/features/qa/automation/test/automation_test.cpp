@@ -79,6 +79,13 @@ TEST(AutomationProviders, FollowTheOpenGame) {
   EXPECT_EQ(game.GameTotalWin, 0);
   EXPECT_THAT(game.JackpotValues, IsEmpty());
   EXPECT_EQ(game.JackpotType, "SAP");
+
+  stage.OpenGame();
+  stage.Player().Spin();
+  stage.Player().FinishSpin(300);
+  stage.Restart();
+  EXPECT_FALSE(game.HasGame);
+  EXPECT_EQ(game.GameTotalWin, 0);
 }
 
 TEST(AutomationProviders, TellOfThePlayerTheLogAndTheScene) {
@@ -209,6 +216,11 @@ TEST_F(TestBotTest, PlaysAGame) {
   stage.LeaveGame();
   EXPECT_FALSE(game.HasGame());
   EXPECT_THAT(events, ElementsAre("left", "loaded", "started", "ended", "left"));
+
+  stage.OpenGame();
+  stage.Restart();
+  EXPECT_FALSE(game.HasGame());
+  EXPECT_EQ(events.back(), "left");
 }
 
 TEST_F(TestBotTest, TapsANativeGameAnywhere) {

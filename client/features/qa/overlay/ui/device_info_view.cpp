@@ -133,7 +133,7 @@ std::string StackTraces() {
 const Property kDevice[] = {
     {"Battery Level", [] { return Plain(Platform::Get<IDevice>().BatteryLevel()); }},
     {"Battery State", [] { return Plain(Platform::Get<IDevice>().GetBatteryStatus()); }},
-    {"Copy Texture Supported", No},
+    {"Copy Texture Supported", [] { return std::string("None"); }},
     {"Device Model", Fact<&DeviceFacts::Model>},
     {"Device Name", Fact<&DeviceFacts::Name>},
     {"Device Type", [] { return std::string(IsMobile() ? "Handheld" : "Desktop"); }},

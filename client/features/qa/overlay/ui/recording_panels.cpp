@@ -42,7 +42,10 @@ void TimestampServiceView::Refresh() {
 
 void StopwatchView::OnCreated() {
   PauseButton->Clicked += {this, &StopwatchView::PauseOrResume};
-  ResetButton->Clicked += {this, [this] { Profiling().Stopwatches.Reset(_stopwatch); }};
+  ResetButton->Clicked += {this, [this] {
+                             Profiling().Stopwatches.Reset(_stopwatch);
+                             Show(_stopwatch);
+                           }};
 }
 
 void StopwatchView::Show(const std::string& name) {

@@ -18,7 +18,10 @@ void ServicePanel::Refresh() { SaveToServerButton->Interactable = Profiling().Se
 
 void RecordingPanel::OnCreated() {
   ServicePanel::OnCreated();
-  AddButton->Clicked += {this, [this] { Add(Format("{0}-{1}", _baseName, ++_added)); }};
+  AddButton->Clicked += {this, [this] {
+                           Add(Format("{0}-{1}", _baseName, ++_added));
+                           Refresh();
+                         }};
 }
 
 void MeasuringPanel::OnCreated() {

@@ -5,6 +5,7 @@
 #include "engine/testing/device/fake_java_bridge.h"
 #include "sandbox/phone/ad_network.h"
 #include "sandbox/phone/attribution_sdk.h"
+#include "sandbox/phone/browser_tab.h"
 #include "sandbox/phone/google_services.h"
 #include "sandbox/phone/java_classes.h"
 #include "sandbox/phone/phone_notifications.h"

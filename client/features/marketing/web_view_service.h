@@ -50,6 +50,8 @@ class IWebViewService {
 
   // Loads a page without showing it. Fails if there already is a page, unless that one failed to load or was closed.
   virtual std::shared_ptr<IPromise<>> Load(WebViewConfiguration configuration) = 0;
+  // In pixels from the top left corner. For a screen that may have rotated since the page was loaded.
+  virtual void SetFrame(const Rectangle& frame) = 0;
   virtual void Show() = 0;
   virtual void Close() = 0;
 

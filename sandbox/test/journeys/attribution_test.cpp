@@ -1,4 +1,5 @@
 #include "client/features/marketing/deep_link_provider.h"
+#include "client/features/payments/payment_exception.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
 #include "engine/net/url.h"
@@ -13,6 +14,7 @@ namespace {
 
 class AttributionJourney : public Journey {
  protected:
+  AttributionJourney() { _stage.Config["debugConsoleEnabled"] = "true"; }  // logs also what the backend sends
   ~AttributionJourney() override {
     for (const LogMessage& each : _stage.Platform().Log->Messages()) {
       for (const char* secret : {"sandbox-attribution-key", "advertising-", "app-instance-", "attribution-"}) {
@@ -67,6 +69,14 @@ TEST_F(AttributionJourney, ReportsEachPurchaseOnceForThePlayerWhoPaid) {
   ASSERT_EQ(attribution.Reports.size(), 1u);
   EXPECT_EQ(attribution.Reports[0].Values.at("af_revenue"), "1.99");
   EXPECT_EQ(attribution.Reports[0].Values.at("af_currency"), "USD");
+
+  FailOnce("POST /payments");
+  EXPECT_THROW(Buy("coins_100k"), payments::PaymentException);
+  EXPECT_EQ(attribution.Reports.size(), 1u);
+  Tap("PaymentResumptionRequired/Panel/Continue");
+  _stage.WaitUntil([&] { return attribution.Reports.size() == 2; });
+  EXPECT_EQ(attribution.Reports[1].Values, attribution.Reports[0].Values);
+  FindBackToTheLobby();
 
   GetSignIn().Preset = SocialSignIn::Outcome::SignIn;
   Tap("ProfileButton");

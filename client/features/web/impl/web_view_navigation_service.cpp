@@ -2,6 +2,7 @@
 
 #include "base/log/log.h"
 #include "base/promise_bridge.h"
+#include "client/features/marketing/web_view_frame.h"
 
 namespace qs::utils {
 
@@ -9,7 +10,7 @@ Task<> WebViewNavigationService::Load(std::string url) {
   _webView.Close();
   _webView.OnWebViewCreated += {this, &WebViewNavigationService::EmbeddedWebViewReady};
   try {
-    const auto loading = _webView.Load({.Url = std::move(url), .WebViewFrame = _webViewFrame});
+    const auto loading = _webView.Load({.Url = std::move(url)});
     if (_isPageShown) ShowEmbeddedWeb();
     co_await ToTask(loading);
   } catch (...) {
@@ -26,6 +27,8 @@ void WebViewNavigationService::EmbeddedWebViewReady() {
 void WebViewNavigationService::ShowEmbeddedWeb() {
   _isWebViewReady = false;
   _isPageShown = true;
+  // Leaves a strip at the top for the close button.
+  _webView.SetFrame(marketing::WebViewFrame(_screen.Size(), Alignment::LowerCenter, {1, 0.9f}));
   _webView.Show();
 }
 

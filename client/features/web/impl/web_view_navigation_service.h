@@ -3,7 +3,6 @@
 #include "base/container.h"
 #include "base/task.h"
 #include "client/core/app/restart_manager.h"
-#include "client/features/marketing/web_view_frame.h"
 #include "client/features/marketing/web_view_service.h"
 #include "client/features/web/web_view_navigation_service.h"
 #include "engine/input/screen.h"
@@ -25,8 +24,7 @@ class WebViewNavigationService final : public Object, public IWebViewNavigationS
 
   marketing::IWebViewService& _webView = Inject<marketing::IWebViewService>();
   app::IRestartNotifier& _restartNotifier = Inject<app::IRestartNotifier>();
-  // Leaves a strip at the top for the close button.
-  const Rectangle _webViewFrame = marketing::WebViewFrame(Inject<IScreen>().Size(), Alignment::LowerCenter, {1, 0.9f});
+  IScreen& _screen = Inject<IScreen>();
   bool _isWebViewReady = false;
   bool _isPageShown = false;
 };

@@ -13,6 +13,7 @@
 #include "client/features/web/web_view_navigation_handler.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/input/virtual_screen.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/fake_web_view.h"
 
@@ -50,11 +51,12 @@ TEST_F(WebNavigationTest, ShowsThePageWhenItIsItsTurnAndClosesIt) {
   EXPECT_FALSE(handler->TryExecuteAction());
   Navigation().OpenURL("https://example.com");
   EXPECT_EQ(Page()->Url, "https://example.com");
-  EXPECT_EQ(Page()->Frame, (Rectangle{0, 108, 1920, 972}));
   EXPECT_FALSE(Page()->IsVisible);
 
+  stage.Screen().Resize(2000, 1000);  // the page was loaded during a game that is played upright
   EXPECT_TRUE(handler->TryExecuteAction());
   EXPECT_FALSE(handler->TryExecuteAction());
+  EXPECT_EQ(Page()->Frame, (Rectangle{0, 100, 2000, 900}));
   EXPECT_TRUE(Page()->IsVisible);
   EXPECT_TRUE(IsMuted());
   stage.Step();

@@ -24,6 +24,8 @@ class IntercomConfigurator final : public Model {
 
  private:
   void OnConfiguration(const std::shared_ptr<api::init::IIntercomIoConfiguration>& configuration);
+  // Without a configuration, the player is signed out of the chat.
+  void Apply(const std::shared_ptr<api::init::IIntercomIoConfiguration>& configuration);
 
   IIntercomService& _service = Inject<IIntercomService>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();

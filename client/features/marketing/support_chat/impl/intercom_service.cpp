@@ -12,7 +12,12 @@ bool IntercomService::IsEnabled() const {
 }
 
 void IntercomService::Initialize(const std::string& apiKey, const std::string& appId, const std::string& userId) {
+  _isEnabled = false;  // if the SDK fails
+  SignIn(apiKey, appId, userId);
   _isEnabled = true;
+}
+
+void IntercomService::SignIn(const std::string& apiKey, const std::string& appId, const std::string& userId) {
   Log::Debug(this, "Initialization of Intercom is started");
   if (!userId.empty()) {
     _forcedUserId = userId;
@@ -61,8 +66,8 @@ void IntercomService::PresentMessenger() {
 
 void IntercomService::Logout() {
   if (!_isEnabled) return Log::Debug(this, "IntercomDisabledState - Logout");
-  LogoutUser();
   _isEnabled = false;
+  LogoutUser();
 }
 
 }  // namespace qs::marketing

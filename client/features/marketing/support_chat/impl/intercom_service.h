@@ -21,6 +21,7 @@ class IntercomService final : public Object, public IIntercomService {
   void Logout() override;
 
  private:
+  void SignIn(const std::string& apiKey, const std::string& appId, const std::string& userId);
   void RegisterUser(const std::string& id);
   void LogoutUser();
 

@@ -92,6 +92,24 @@ TEST_F(SupportChatTest, IsDisabledWithoutAUserOfTheBackendAndAfterARestart) {
   }
 }
 
+// A failure in a listener of the data router covers the client with an error.
+TEST_F(SupportChatTest, StaysDisabledWhileItsSdkFails) {
+  int failures = 0;
+  stage.Container().Get<network::IDataRouterService>().Subscribe<network::DataRouterException>(
+      [&](const auto&) { ++failures; });
+  const auto fail = [](const JavaArguments&) -> JavaValue { throw JavaException("IllegalStateException", "no chat"); };
+  java.On(kIntercom, "registerIdentifiedUser", fail);
+  Configure("u1");
+  EXPECT_FALSE(Chat().IsEnabled());
+  java.Answer(kIntercom, "registerIdentifiedUser", nullptr);
+  Configure("u1");
+  EXPECT_TRUE(Chat().IsEnabled());
+  java.On(kIntercom, "logout", fail);
+  Composition::Reset(stage.Container());
+  EXPECT_FALSE(Chat().IsEnabled());
+  EXPECT_EQ(failures, 0);
+}
+
 TEST_F(SupportChatTest, KnowsThePlayerByHisGameAccountIfTheBackendNamesNobody) {
   user->GameId = "";
   user->UserChanged();

@@ -9,7 +9,7 @@
 
 namespace qs::marketing {
 
-using Status = device::AppTrackingStatus;
+using Status = device::AppTrackingStatus;  // whose own name the service gives to its property
 
 AppTrackingService::AppTrackingService() : _statusBeforePause(_prompt.Status()) {
   _prompt.Opening += {this, [this] { AppTrackingRequestPreHook(); }};

@@ -3,9 +3,7 @@
 #include <utility>
 
 #include "api/init/records.h"
-#include "api/payments/records.h"
 #include "api/shared/records.h"
-#include "base/format.h"
 #include "base/json.h"
 #include "base/log/log.h"
 #include "base/text.h"
@@ -15,6 +13,7 @@
 #include "client/features/marketing/notifications_service.h"
 #include "client/features/marketing/tracking/attribution_sdk.h"
 #include "client/features/marketing/tracking/impl/attribution_tracker.h"
+#include "client/features/payments/paid_purchase_message.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
 #include "engine/waits.h"
@@ -23,7 +22,7 @@ namespace qs::marketing {
 
 using api::init::IInitData;
 using api::shared::IPlayer;
-using payments::PaymentResult;
+using payments::PaidPurchaseMessage;
 
 namespace {
 
@@ -76,7 +75,7 @@ void AttributionService::Listen() {
   _sdk.ConversionDataFailed += {this, &AttributionService::OnConversionDataFailed};
   _dataRouter.Subscribe<IPlayer>({this, &AttributionService::OnPlayer});
   _notifications.Registered += {this, [this](const auto&, const auto&) { SendPushToken(); }};
-  _payments.OnPurchasedProduct += {this, &AttributionService::OnPurchased};
+  _dataRouter.Subscribe<const PaidPurchaseMessage>({this, &AttributionService::OnPaid});
   auto& store = _payments.StoreReader();
   store.CurrencyCodeUpdated += {this, [this, &store] { _tracker.SetCurrencyCode(store.CurrencyCode()); }};
 }
@@ -90,12 +89,10 @@ void AttributionService::OnPlayer(const std::shared_ptr<IPlayer>& player) {
 
 void AttributionService::SendPushToken() { _tracker.SetPushToken(_notifications.RawDeviceToken()); }
 
-void AttributionService::OnPurchased(const PaymentResult& result) {
+void AttributionService::OnPaid(const std::shared_ptr<const PaidPurchaseMessage>& purchase) {
   Log::Info(this, "Track payment");
-  const auto product = _payments.StoreReader().GetProduct(result.ProductId);
-  const auto price = product ? product->Server().Price : nullptr;
-  if (!price) return Log::Warn(this, "Product not found for id {0}. Will not track to Apps Flyer", result.ProductId);
-  _tracker.TrackPayment(price->Currency, Format("{0}", price->Amount), 1);
+  if (!purchase->Amount.empty()) return _tracker.TrackPayment(purchase->Currency, purchase->Amount, 1);
+  Log::Warn(this, "Product not found for id {0}. Will not track to Apps Flyer", purchase->ProductId);
 }
 
 void AttributionService::OnDeepLinkResolved(const std::string& text) {

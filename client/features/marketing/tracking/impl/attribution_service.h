@@ -23,7 +23,7 @@ class IDataRouterService;
 }
 namespace qs::payments {
 class IPaymentsService;
-struct PaymentResult;
+struct PaidPurchaseMessage;
 }  // namespace qs::payments
 
 namespace qs::marketing {
@@ -43,7 +43,7 @@ class AttributionService final : public Model, public IAttributionService {
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
   void Listen();
   void OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player);
-  void OnPurchased(const payments::PaymentResult& result);
+  void OnPaid(const std::shared_ptr<const payments::PaidPurchaseMessage>& purchase);
   void SendPushToken();
   void OnDeepLinkResolved(const std::string& text);
   void OnConversionData(const std::string& text);

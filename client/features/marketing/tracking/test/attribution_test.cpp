@@ -12,6 +12,7 @@
 #include "client/features/marketing/testing/recording_notifications_service.h"
 #include "client/features/marketing/tracking/attribution_service.h"
 #include "client/features/marketing/tracking/testing/recording_attribution_sdk.h"
+#include "client/features/payments/paid_purchase_message.h"
 #include "client/features/store/testing/scripted_payments.h"
 #include "engine/testing/stage.h"
 
@@ -68,7 +69,9 @@ class AttributionTest : public testing::Test {
     TakeCalls();
   }
   std::vector<std::string> TakeCalls() { return std::exchange(_sdk->Calls, {}); }
-  void Buy(const char* productId) { _payments->OnPurchasedProduct({.ProductId = productId}); }
+  void Buy(const payments::PaidPurchaseMessage& purchase) {
+    Publish<payments::PaidPurchaseMessage>(std::make_shared<payments::PaidPurchaseMessage>(purchase));
+  }
 
   Stage _stage;
   const std::shared_ptr<RecordingAttributionSdk> _sdk = Make<RecordingAttributionSdk>();
@@ -97,7 +100,7 @@ TEST_F(AttributionTest, StartsOnceTheBackendHasSentItsSettings) {
 TEST_F(AttributionTest, StaysSilentOnADeviceWithoutIt) {
   _sdk->IsSupported = false;
   Start();
-  Buy("coins");
+  Buy({"coins", "USD", "4.99"});
   Publish<api::shared::Player>(std::make_shared<api::shared::Player>(api::shared::Player{.PlatformAccountId = "8"}));
   EXPECT_THAT(TakeCalls(), IsEmpty());
 }
@@ -146,25 +149,18 @@ TEST_F(AttributionTest, TellsTheBackendOnceWhereTheInstallationCameFrom) {
 }
 
 TEST_F(AttributionTest, ReportsPurchasesWithTheirPrice) {
-  _payments->Catalogs = R"({"catalogs": [{"type": "general", "products": [
-      {"product_id": "coins", "price": {"amount": 4.99, "currency": "USD"}},
-      {"product_id": "gems", "price": {"amount": 1200, "currency": "JPY"}}, {"product_id": "gift"}]}]})";
-  _payments->ReloadCatalogsAsync({"general"}, {}, {}).Ignore();
   Start();
-  for (const char* each : {"coins", "gems", "gift", "unknown"}) Buy(each);
-  EXPECT_THAT(TakeCalls(), ElementsAre("af_purchase af_currency=USD af_revenue=4.99 af_quantity=1",
-                                       "af_purchase af_currency=JPY af_revenue=1200 af_quantity=1"));
+  Buy({"coins", "USD", "4.99"});
+  Buy({.ProductId = "unknown"});
+  EXPECT_THAT(TakeCalls(), ElementsAre("af_purchase af_currency=USD af_revenue=4.99 af_quantity=1"));
   _payments->Store().UpdateLocalizationForProduct("coins", "4,99 €", "EUR", Decimal::Parse("4.99"));
-  EXPECT_THAT(TakeCalls(), testing::Contains("currency EUR"));
+  EXPECT_THAT(TakeCalls(), ElementsAre("currency EUR"));
 }
 
 TEST_F(AttributionTest, ReportsNoPurchasesIfTheBackendWantsNone) {
   LoadAccount({.DeveloperKey = "key", .AppId = "app", .EventReportingEnabled = false});
-  _payments->Catalogs = R"({"catalogs": [{"type": "general", "products": [
-      {"product_id": "coins", "price": {"amount": 4.99, "currency": "USD"}}]}]})";
-  _payments->ReloadCatalogsAsync({"general"}, {}, {}).Ignore();
   TakeCalls();
-  Buy("coins");
+  Buy({"coins", "USD", "4.99"});
   EXPECT_THAT(TakeCalls(), IsEmpty());
 }
 

@@ -3,7 +3,6 @@
 #include <string_view>
 #include <vector>
 
-#include "base/format.h"
 #include "base/text.h"
 #include "engine/net/url.h"
 
@@ -35,12 +34,6 @@ WebViewMessage WebViewMessage::Read(const std::string& address) {
     return message;
   }
   return {};
-}
-
-std::string WebViewMessage::ToString() const {
-  std::vector<std::string> arguments;
-  for (const auto& [key, value] : Arguments) arguments.push_back(key + '=' + value);
-  return Format("Path:[{0}] Arguments:[{1}] Scheme:[{2}]", Path, Join(arguments, ";"), Scheme);
 }
 
 }  // namespace qs::marketing

@@ -12,7 +12,7 @@ struct WebViewMessage {
   std::map<std::string, std::string> Arguments;  // the values of a repeated name are joined with commas
 
   static WebViewMessage Read(const std::string& address);
-  std::string ToString() const;
+  bool operator==(const WebViewMessage&) const = default;
 };
 
 }  // namespace qs::marketing

@@ -104,6 +104,10 @@ void WebViewService::OnPageFailed(int code, const std::string& message) {
   _loading->ReportFail(LoadFailure(WebViewErrorCode::InternalWebView, message));
 }
 
+void WebViewService::SetFrame(const Rectangle& frame) {
+  if (_page) _page->SetFrame(frame);
+}
+
 void WebViewService::Show() {
   if (_page) _page->Show(kSecondsToShow);
 }
@@ -160,7 +164,7 @@ void WebViewService::Unsubscribe(const std::string& uri, const MessageListener& 
 void WebViewService::OnMessageReceived(const std::string& address) {
   const WebViewMessage message = WebViewMessage::Read(address);
   if (message.Scheme.empty()) return Log::Error(this, "The page has sent a message without a scheme");
-  Log::Debug(this, "Message: {0}", message);
+  Log::Debug(this, "Message: {0}", message.Path);  // the arguments can hold a token
   const auto found = _listeners.find(ToLower(message.Scheme));
   if (found == _listeners.end()) return;
   const Listeners listeners = found->second;  // one of them may close the page

@@ -17,6 +17,7 @@ class WebViewService final : public Object, public IWebViewService {
 
   Event<>* OnWebViewClosed() override { return IsLoaded() ? &_closed : nullptr; }
   std::shared_ptr<IPromise<>> Load(WebViewConfiguration configuration) override;
+  void SetFrame(const Rectangle& frame) override;
   void Show() override;
   void Close() override;
   void Subscribe(const std::string& uri, MessageListener listener) override;

@@ -197,16 +197,16 @@ TEST_F(WebViewServiceTest, VerifiesThePagesFunctions) {
 TEST(WebViewMessageTest, ReadsAddresses) {
   const struct {
     const char* Address;
-    const char* Text;
+    WebViewMessage Message;
   } cases[] = {
-      {"qs://shop/?a=1&b=x%20y&a=2", "Path:[shop] Arguments:[a=1,2;b=x y] Scheme:[qs]"},
-      {"qs:/shop", "Path:[shop] Arguments:[] Scheme:[qs]"},
-      {"qs:my%2Fshop//", "Path:[my/shop] Arguments:[] Scheme:[qs]"},
-      {"qs://?flag&a=1=2?b=3", "Path:[] Arguments:[a=1] Scheme:[qs]"},
-      {"qs://open?to=web://x", "Path:[open] Arguments:[to=webx] Scheme:[qs]"},
-      {"no message", "Path:[] Arguments:[] Scheme:[]"},
+      {"qs://shop/?a=1&b=x%20y&a=2", {"qs", "shop", {{"a", "1,2"}, {"b", "x y"}}}},
+      {"qs:/shop", {"qs", "shop"}},
+      {"qs:my%2Fshop//", {"qs", "my/shop"}},
+      {"qs://?flag&a=1=2?b=3", {"qs", "", {{"a", "1"}}}},
+      {"qs://open?to=web://x", {"qs", "open", {{"to", "webx"}}}},
+      {"no message", {}},
   };
-  for (const auto& each : cases) EXPECT_EQ(WebViewMessage::Read(each.Address).ToString(), each.Text);
+  for (const auto& each : cases) EXPECT_EQ(WebViewMessage::Read(each.Address), each.Message) << each.Address;
 }
 
 TEST(WebViewFrameTest, SharesTheFreeSpaceByTheAlignment) {

@@ -11,6 +11,7 @@
 #include "client/core/analytics/analytics_event_service.h"
 #include "client/core/network/data_router.h"
 #include "client/features/payments/ledger/ledger.h"
+#include "client/features/payments/paid_purchase_message.h"
 #include "client/features/payments/payment_exception.h"
 #include "client/features/payments/service/impl/app_store_event_reporter.h"
 #include "client/features/payments/service/impl/payment_service_events.h"
@@ -201,7 +202,9 @@ Task<std::shared_ptr<const ResumeResult>> PaymentsService::ResumeAsync(Cancellat
     result->ArePurchasesPending = resumed.ArePurchasesPending;
     for (const auto& each : resumed.DeliveredReceipts) {
       const auto receipt = std::dynamic_pointer_cast<const ResumedTransaction>(each);
-      if (receipt) result->DeliveredReceipts.push_back(receipt->Transaction);
+      if (!receipt) continue;
+      result->DeliveredReceipts.push_back(receipt->Transaction);
+      OnDelivered(receipt->Transaction);
     }
     _events.LogEventResumeSuccess(SummaryOf(*result));
     for (const auto& each : resumed.DeliveredReceipts) _ledger.Delete({.TransactionId = each->TransactionId});
@@ -212,6 +215,29 @@ Task<std::shared_ptr<const ResumeResult>> PaymentsService::ResumeAsync(Cancellat
     _events.LogEventResumeFailed(GetMessage(failure));
     throw PaymentException(PaymentError::ResumedTransaction, MessageOf(failure), failure);
   }
+}
+
+// The store reports a purchase until it knows of its end, also one that the client had completed. The ledger still has
+// the intent if the client never got the backend's answer.
+void PaymentsService::OnDelivered(const std::shared_ptr<api::payments::ITransaction>& transaction) {
+  const auto entry = _ledger.Read(transaction->TransactionId);
+  if (transaction->TransactionWas && !(entry && entry->IntentId)) return;
+  const auto payment = std::dynamic_pointer_cast<api::payments::IPaymentTransaction>(transaction);
+  const std::string& productId = transaction->ProductId;
+  TellPrice(productId, _store.GetProduct(productId), payment ? payment->LocalisedPrice : nullptr);
+}
+
+void PaymentsService::TellPrice(const std::string& productId, const std::shared_ptr<StoreProduct>& product,
+                                const std::shared_ptr<api::payments::ILocalisedPrice>& charged) {
+  PaidPurchaseMessage message{.ProductId = productId};
+  if (const auto price = product ? product->Server().Price : nullptr) {
+    message.Currency = price->Currency;
+    message.Amount = Format("{0}", price->Amount);
+  } else if (charged) {
+    message.Currency = charged->Currency;
+    message.Amount = charged->Amount.ToString();
+  }
+  _router.Publish<const PaidPurchaseMessage>(std::make_shared<PaidPurchaseMessage>(std::move(message)));
 }
 
 void PaymentsService::OnReportedRecoveredPurchases(const Texts& productIds) {

@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "api/payments/forward.h"
 #include "base/completion_source.h"
 #include "base/container.h"
 #include "client/core/wiring/model.h"
@@ -82,6 +83,10 @@ class PaymentsService final : public Object, public IPaymentsService, public IRe
   void OnAccountChanged();
   void OnCurrencyCodeUpdated();
   void OnReportedRecoveredPurchases(const std::vector<std::string>& productIds);
+  void OnDelivered(const std::shared_ptr<api::payments::ITransaction>& transaction);
+  // `charged` is for a product that the catalogs no longer have. Both may be null.
+  void TellPrice(const std::string& productId, const std::shared_ptr<StoreProduct>& product,
+                 const std::shared_ptr<api::payments::ILocalisedPrice>& charged);
 
   Task<std::shared_ptr<const PaymentResult>> PurchaseWithProduct(std::shared_ptr<StoreProduct> product,
                                                                  AdditionalData additionalData,

@@ -177,6 +177,7 @@ Task<PaymentsService::CreatedData> PaymentsService::PurchaseFromAppStore(std::sh
 Task<PurchaseResult> PaymentsService::ProcessPurchase(std::shared_ptr<StoreProduct> product, CreatedData created) {
   const std::string& productId = product->ProductId();
   const auto result = ResultOf(*product, *created);
+  TellPrice(productId, product, nullptr);
   // The player has paid and received the product, so a failure here only costs the further offers.
   try {
     if (!created->UpsaleOffers.empty()) {

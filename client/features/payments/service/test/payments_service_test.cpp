@@ -1,5 +1,7 @@
+#include "base/format.h"
 #include "base/json.h"
 #include "client/core/wiring/composition.h"
+#include "client/features/payments/paid_purchase_message.h"
 #include "client/features/payments/service/test/payments_fixture.h"
 #include "client/features/payments/store/store_product.h"
 #include "engine/testing/log_lines.h"
@@ -302,6 +304,45 @@ TEST_F(PaymentsServiceTest, ResumesWhatWasLeftUnfinished) {
                           "VerifyTransactionSuccess transactionId=t1",
                           R"(ResumeSuccess deliveredReceipts=[{"transactionId":"t1","completed":true},)"
                           R"({"transactionId":"t2","completed":false}])"));
+}
+
+TEST_F(PaymentsServiceTest, TellsThePriceOfEachPurchaseOnce) {
+  _api->Answers["catalogs"] = R"({"catalogs": [{"type": "general", "products": [{"product_id": "coins",
+      "store_product_id": "store.coins", "price": {"amount": 4.99, "currency": "USD"}}]}]})";
+  Service().InitializeAsync({"general"}, {}).Result();
+  Words heard;
+  Get<network::IDataRouterService>().Subscribe<const PaidPurchaseMessage>([&](const auto& message) {
+    heard.push_back(message->ProductId + ' ' + message->Currency + ' ' + message->Amount);
+  });
+  const auto purchase = Buy("coins");
+  Composition::Reset(_stage.Container());  // the catalogs are gone
+  _client->ReportPurchase("store.coins", "t1");
+  purchase.Result();
+  EXPECT_THAT(std::exchange(heard, {}), ElementsAre("coins USD 4.99"));
+
+  Service().InitializeAsync({"general"}, {}).Result();
+  const struct {
+    const char* What;
+    bool HasIntent;
+    const char* WasCompleted;
+    const char* Product;
+    const char* Heard;
+  } cases[] = {
+      {"never sent to the backend", false, "false", "coins", "coins USD 4.99"},
+      {"the answer was lost", true, "true", "coins", "coins USD 4.99"},
+      {"an offer of yesterday", true, "true", "offer", "offer EUR 5.49"},
+      {"completed, but the store does not know", false, "true", "coins", ""},
+  };
+  for (const auto& each : cases) {
+    if (each.HasIntent) Get<ILedger>().Create({.TransactionId = each.What, .IntentId = "intent"});
+    _client->ReportPurchase("store.coins", each.What);
+    _api->Answers["resume"] = Format(
+        R"({{"payment": {{"transaction_id": "{0}", "product_id": "{1}", "transaction_was": {2},
+            "localised_price": {{"amount": 5.49, "currency": "EUR"}}}}}})",
+        each.What, each.Product, each.WasCompleted);
+    EXPECT_EQ(Service().ResumeAsync().Result()->DeliveredReceipts.size(), 1u);
+    EXPECT_EQ(Join(std::exchange(heard, {}), ", "), each.Heard) << each.What;
+  }
 }
 
 TEST_F(PaymentsServiceTest, LeavesAnUnfinishedPurchaseToTheAccountThatPaid) {

@@ -18,6 +18,7 @@
 namespace qs::sandbox {
 namespace {
 
+// Comes before the stand-ins, since these replace some of the classes' methods.
 const std::shared_ptr<FakeJavaBridge>& WithClasses(const std::shared_ptr<FakeJavaBridge>& java) {
   java->StopRecording();
   AddJavaClasses(*java);

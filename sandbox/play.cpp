@@ -7,6 +7,7 @@
 #include <cstdio>
 #include <filesystem>
 #include <memory>
+#include <new>
 #include <optional>
 #include <thread>
 
@@ -264,7 +265,10 @@ class Client : public Object {
 
   void StartEngine() {
     _engine = Make<Engine>();
-    const auto log = [](const std::exception_ptr& failure) { Platform::Get<IEngineLog>().Failure(failure); };
+    const auto log = [](const std::exception_ptr& failure) {
+      Platform::Get<IEngineLog>().Failure(failure);
+      if (As<std::bad_alloc>(failure)) std::terminate();  // as a phone ends a program that needs more than it has
+    };
     _engine->Failed() += log;
     UnobservedTaskFailures() += log;
     UseNetwork(*_engine, _requests, std::make_shared<BeastSocketFactory>());

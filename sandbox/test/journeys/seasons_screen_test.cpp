@@ -1,3 +1,4 @@
+#include "client/core/debug/testing/console_commands.h"
 #include "client/features/missions/screen/items/base_mission_list_item_view.h"
 #include "client/features/seasons/season_model.h"
 #include "client/gui/views/view_definitions.h"
@@ -48,6 +49,18 @@ TEST_F(SeasonsScreenJourney, ListsTheMissionsAndOpensTheirGames) {
   Tap({Item("Bet 1,000,000 coins"), "Play"});
   _stage.WaitForView(*ViewDefinitions::Game);
   EXPECT_EQ(OpenTab(), SeasonsViewState::None);
+}
+
+TEST_F(SeasonsScreenJourney, ShowsTheTabThatQaWants) {
+  StartToLobby();
+  const debug::ConsoleCommands commands(_stage.Container(), "SeasonDebugCommand");
+  for (const auto& [command, tab] : {std::pair{"OpenWidgetLeaderboardTab", SeasonsViewState::Leaderboard},
+                                     {"OpenWidgetRewardsTab", SeasonsViewState::Rewards},
+                                     {"OpenWidgetDailyTab", SeasonsViewState::Missions},
+                                     {"OpenWidgetSeasonalChallengesTab", SeasonsViewState::SeasonalChallenges}}) {
+    commands.Run(command);
+    _stage.WaitUntil([&] { return OpenTab() == tab; });
+  }
 }
 
 TEST_F(SeasonsScreenJourney, OpensOnTheTabOfEachWayThere) {

@@ -87,6 +87,9 @@ class IPellacorEvents {
   Event<const OpenKeyboardPayload&> OpenKeyboard;
   Event<const PellacorCancelKeyboardPayload&> KeyboardCancelled;
 
+  // Handles an event of the game, with its parameters as JSON. Debug tools call it too.
+  virtual void EventCallbackHandler(const std::string& name, const std::string& parameters) = 0;
+
   // Later events are dropped.
   virtual void Dispose() = 0;
 };

@@ -40,8 +40,11 @@ class PellacorPlayerFactory final : public Object {
  public:
   std::shared_ptr<IPellacorPlayerContext> CreatePlayer(const PellacorPlayerConfiguration& configuration,
                                                        std::shared_ptr<slots::ISlotBetConfiguration> betConfiguration);
+  // The player of the open game, or null.
+  std::shared_ptr<IPellacorPlayerContext> CurrentPlayer() const { return _current.lock(); }
 
  private:
+  std::weak_ptr<IPellacorPlayerContext> _current;
   Container& _container = Inject<Container>();
 };
 

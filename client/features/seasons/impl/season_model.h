@@ -43,12 +43,14 @@ class SeasonModel final : public Model, public ISeasonModel {
   Task<> UpdateSeason() override;
   Task<> SendSetSeasonPopUpSeen() override;
 
+  // Takes the season as the current one, and sets its alarms. A debug command changes the season this way.
+  void Apply(const std::shared_ptr<SeasonInfo>& season);
+
  private:
   void OnUserChanged();
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
   void OnSpin(const std::shared_ptr<api::shared::ISeason>& season);
   void Enter(const std::shared_ptr<api::shared::ISeason>& season);
-  void Apply(const std::shared_ptr<SeasonInfo>& season);
   void RemoveAlarms();
   void OnLockEnded();
   void OnSeasonEnded() { SeasonUpdated(); }

@@ -5,6 +5,7 @@
 #include "api/shared/records.h"
 #include "api/tolvar/records.h"
 #include "client/boot/testing/client_stage.h"
+#include "client/core/debug/testing/console_commands.h"
 #include "client/core/network/data_router.h"
 #include "client/features/rewards/tiers/tier_rewards_model.h"
 #include "client/features/wallet/wallet_model.h"
@@ -90,6 +91,24 @@ TEST_F(SeasonModelTest, TellsWhenTheSeasonAndItsLockEnd) {
   EXPECT_THAT(TakeEvents(), ElementsAre("updated"));
   EXPECT_FALSE(Season().IsSpinLocked);
   EXPECT_EQ(Model().EndOfSeasonTime().Value(), end);
+}
+
+TEST_F(SeasonModelTest, EndsWhenQaWantsItTo) {
+  Start(SeasonOf("Frost", 3600));
+  const debug::ConsoleCommands commands(_stage.Container(), "SeasonDebugCommand");
+  commands.Run("SetSeasonEndTimeAndSpinLock", {10, 60});
+  EXPECT_THAT(TakeEvents(), ElementsAre("updated"));
+  Skip(11);
+  EXPECT_THAT(TakeEvents(), ElementsAre("updated"));
+  EXPECT_TRUE(Season().IsSpinLocked);
+  Skip(10);
+  EXPECT_THAT(TakeEvents(), ElementsAre("updated"));
+  EXPECT_FALSE(Season().IsSpinLocked);
+
+  commands.Run("SetSeasonEndTime", {0});
+  TakeEvents();
+  _stage.Step();
+  EXPECT_THAT(TakeEvents(), ElementsAre("updated"));
 }
 
 TEST_F(SeasonModelTest, KnowsASeasonThatEndedBeforeTheStart) {

@@ -113,9 +113,14 @@ void ViewProvider::InitialiseRoot(RootView& view, const ViewData& data) {
   if (!parts->RootPresenter()) {
     throw InvalidOperationException("There is no presenter for " + view.GetComponentType().Name());
   }
-  parts->RootPresenter()->CloseViewRequested += {this, [this, closing = Handle<ManagedView>(&view)] {
-                                                   if (closing) AppViewManager().CloseView(*closing);
-                                                 }};
+  const Action close{this, [this, closing = Handle<ManagedView>(&view)] {
+                       if (closing) AppViewManager().CloseView(*closing);
+                     }};
+  parts->RootPresenter()->CloseViewRequested +=
+      {this, [close, closing = Handle<ManagedView>(&view), listener = data.Listener] {
+         if (closing && closing->ViewDef()) return close();
+         listener->ViewOpened->Then(close);  // what happens during its creation can already make a view close
+       }};
 }
 
 void ViewProvider::OnExceptionLogged(std::exception_ptr failure, std::shared_ptr<const ViewDefinition> definition) {

@@ -7,7 +7,9 @@
 #include "api/runtime/reader.h"
 #include "base/completion_source.h"
 #include "client/core/account/testing/fake_user_service.h"
+#include "client/core/app/foreground_service.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
+#include "client/core/debug/testing/console_commands.h"
 #include "client/core/network/data_router.h"
 #include "client/features/marketing/ads/impl/rewarded_ads_provider.h"
 #include "client/features/marketing/ads/impl/rewarded_ads_service.h"
@@ -104,6 +106,31 @@ TEST_F(RewardedAdsServiceTest, StartsTheMediationOnceTheSettingsAreThere) {
 
   _service->ShowRewardedAd("gift");
   EXPECT_THAT(_mediation->Calls, ElementsAre("start for 7", "show shop", "show gift"));
+}
+
+TEST_F(RewardedAdsServiceTest, ShowsQaAnAdWithoutARefreshAfterwards) {
+  struct Foreground final : Object, app::IForegroundService {
+    bool Enabled() const override { return IsEnabled; }
+    void SetEnabled(bool isEnabled) override { IsEnabled = isEnabled; }
+    bool IsEnabled = true;
+  };
+  const auto foreground = Make<Foreground>();
+  _stage.Container().Instance(foreground).As<app::IForegroundService>();
+  _stage.Container().Instance(_service);
+  const debug::ConsoleCommands commands(_stage.Container(), "AdsDebugCommand");
+  commands.Run("ShowAds", {"shop"});
+  EXPECT_TRUE(foreground->IsEnabled);
+  EXPECT_THAT(_mediation->Calls, IsEmpty()) << "there is no ad yet";
+
+  _router->Publish<api::init::IInitData>(std::make_shared<api::init::InitData>());
+  Refresh();
+  for (const bool isShown : {true, false}) {
+    commands.Run("ShowAds", {"shop"});
+    EXPECT_FALSE(foreground->IsEnabled);
+    _mediation->OnRewardedVideoAdAvailable();
+    isShown ? _mediation->Video->Dispatch() : _mediation->Video->ReportFail(std::make_exception_ptr(Exception("late")));
+    EXPECT_TRUE(foreground->IsEnabled);
+  }
 }
 
 TEST_F(RewardedAdsServiceTest, FailsWithoutAnAd) {

@@ -4,6 +4,9 @@
 #include "client/core/debug/fake_push_notification_publisher.h"
 #include "client/core/utils/json_helper.h"
 #include "client/features/missions/notifications/impl/premium_mission_notification_manager.h"
+#include "engine/files/folders.h"
+#include "engine/files/path.h"
+#include "engine/platform.h"
 
 namespace qs::missions {
 namespace {
@@ -35,11 +38,11 @@ class MissionChaseDebugCommand final : public debug::DebugCommand {
     PublishFakeFaye<api::missions::MissionProgressPush, api::missions::IMissionProgressPush>(
         "mission_progress_fake_faye.json");
   }
-  // Handled as if the backend had pushed the file.
+  // Handled as if the backend had pushed the file, which comes with the application.
   template <class TRecord, class TContract>
-  void PublishFakeFaye(const std::string& path) {
+  void PublishFakeFaye(const std::string& name) {
     debug::FakePushNotificationPublisher::PublishFakeFayeWithRawData<TRecord, TContract>(
-        _dataRouter, utils::JSonHelper::LoadJson(path));
+        _dataRouter, utils::JSonHelper::LoadJson(JoinPath(Platform::Get<Folders>().StreamingAssets, name)));
   }
 
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();

@@ -13,7 +13,8 @@
 #include "client/features/tutorials/ftue_next_gen_first_app_journey_tutorial_manager.h"
 #include "client/gui/views/root_view.h"
 #include "engine/assets/grown.h"
-#include "engine/files/local_files.h"
+#include "engine/files/files.h"
+#include "engine/files/folders.h"
 #include "engine/platform.h"
 #include "engine/scene/scene.h"
 
@@ -167,12 +168,9 @@ TEST_F(MissionNotificationsTest, OfTheFirstMilestoneAreDownloadedOnThePlayersFir
 }
 
 TEST_F(MissionNotificationsTest, LetQaPublishProgressFromAFile) {
-  struct OneFile final : LocalFiles {
-    std::string Read(const std::string& path) const override {
-      return path == "mission_progress_fake_faye.json" ? R"({"event": "missions_progress"})" : LocalFiles::Read(path);
-    }
-  };
-  Platform::Use<IFiles>(std::make_shared<OneFile>());
+  const std::string file = "/mission_progress_fake_faye.json";
+  auto& files = Platform::Get<IFiles>();
+  files.Write(Platform::Get<Folders>().StreamingAssets + file, files.Read("sandbox/content/streaming_assets" + file));
   std::vector<std::string> published;
   _stage.Get<network::IDataRouterService>().Subscribe<api::missions::IMissionProgressPush>(
       [&](const auto& push) { published.push_back(push->Event); });

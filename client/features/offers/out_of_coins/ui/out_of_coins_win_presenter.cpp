@@ -19,6 +19,10 @@ void OutOfCoinsWinPresenter::Initialize() {
     if (game) View().ConfigureGame(game->ProviderData->PublicName);
   } else if (reward) {
     View().ConfigureJackpot(rewards::RewardExtensions::GetAmount(reward));
+  } else if (_sample == rewards::RewardType::AllocatedItem) {
+    View().ConfigureGame("");
+  } else if (_sample) {
+    View().ConfigureJackpot(0);
   }
   View().CloseClicked += {this, &OutOfCoinsWinPresenter::CloseView};
   View().CollectJackpotClicked += {this, &OutOfCoinsWinPresenter::CollectJackpot};

@@ -1,10 +1,13 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "api/shared/forward.h"
 #include "client/features/offers/out_of_coins/ui/out_of_coins_win_view.h"
+#include "client/features/rewards/reward_types.h"
 #include "client/gui/views/base_presenter.h"
+#include "client/gui/views/payload.h"
 
 namespace qs::effects {
 class ICollectionAnimationModel;
@@ -18,8 +21,11 @@ namespace qs::offers {
 
 class IOutOfCoinsModel;
 
-class OutOfCoinsWinPresenter final : public views::BasePresenter<OutOfCoinsWinView> {
+class OutOfCoinsWinPresenter final : public views::BasePresenter<OutOfCoinsWinView>,
+                                     public views::IPayloadReceiver<rewards::RewardType> {
  public:
+  // For a debug command, which shows the popup without a prize.
+  void SetPayload(rewards::RewardType type) override { _sample = type; }
   void Initialize() override;
 
  private:
@@ -31,6 +37,7 @@ class OutOfCoinsWinPresenter final : public views::BasePresenter<OutOfCoinsWinVi
   slots::ISlotGameLoader& _gameLoader = Inject<slots::ISlotGameLoader>();
   IOutOfCoinsModel& _outOfCoins = Inject<IOutOfCoinsModel>();
 
+  std::optional<rewards::RewardType> _sample;
   std::shared_ptr<const api::shared::IAllocatedItem> _freeSpinToken;  // null after another prize
 };
 

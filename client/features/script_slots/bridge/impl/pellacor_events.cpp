@@ -124,10 +124,7 @@ class PellacorEvents final : public Object, public IPellacorEvents {
     platform.SetEventCallback({this, &PellacorEvents::EventCallbackHandler});
   }
 
-  void Dispose() override { Retire(); }
-
- private:
-  void EventCallbackHandler(const std::string& name, const std::string& parameters) {
+  void EventCallbackHandler(const std::string& name, const std::string& parameters) override {
     const auto event = std::ranges::find(kGameEvents, name, &GameEvent::Name);
     if (event == std::end(kGameEvents)) return;
     _logger->LogFormat(kEventsTag, slots::LogLevel::Debug, "EventCallbackHandler: {0}, {1}", name,
@@ -140,6 +137,9 @@ class PellacorEvents final : public Object, public IPellacorEvents {
     }
   }
 
+  void Dispose() override { Retire(); }
+
+ private:
   const std::shared_ptr<slots::SlotGameLogger> _logger;
 };
 

@@ -161,7 +161,9 @@ void PellacorPlayer::Dispose() {
 std::shared_ptr<IPellacorPlayerContext> PellacorPlayerFactory::CreatePlayer(
     const PellacorPlayerConfiguration& configuration, std::shared_ptr<slots::ISlotBetConfiguration> betConfiguration) {
   _container.Get<IPellacorAnalyticsService>().GameAnalyticsData = {configuration.GameId, configuration.GameSessionId};
-  return _container.Create<PellacorPlayer>(configuration, std::move(betConfiguration));
+  const auto player = _container.Create<PellacorPlayer>(configuration, std::move(betConfiguration));
+  _current = player;
+  return player;
 }
 
 }  // namespace qs::script_slots

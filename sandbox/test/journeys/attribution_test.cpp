@@ -5,6 +5,7 @@
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
 #include "sandbox/phone/attribution_sdk.h"
+#include "sandbox/phone/google_services.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -78,6 +79,17 @@ TEST_F(AttributionJourney, ReportsEachPurchaseOnceForThePlayerWhoPaid) {
   _stage.WaitUntil([&] { return _stage.Restarts() == 2; }, 60);
   ReachLobby();
   EXPECT_EQ(attribution.UserId, "1002");
+}
+
+TEST_F(AttributionJourney, LetsThePlayerBuyOnAPhoneWithoutTheseServices) {
+  GetPhone().Google->IsAvailable = false;
+  GetPhone().Google->IsTrackingLimited = true;
+  GetPhone().Attribution->FailsCalls = true;
+  StartToLobby();
+  Buy("coins_100k");
+  _stage.Wait(10);
+  EXPECT_EQ(CountPayloads("payload[advertising_tracking_enabled]=False"), 1u);
+  EXPECT_TRUE(GetPhone().Attribution->Reports.empty());
 }
 
 }  // namespace

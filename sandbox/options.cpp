@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <charconv>
+#include <initializer_list>
 #include <string_view>
+#include <utility>
 
 #include "base/exception.h"
 #include "base/text.h"
@@ -42,30 +44,43 @@ Fault FaultNamed(Value name) {
   throw ArgumentException("There is no fault \"" + name + "\"");
 }
 
-PlayStore::Outcome OutcomeNamed(Value name) {
-  if (const auto outcome = PlayStore::FindOutcome(name)) return *outcome;
-  throw ArgumentException("No payment ends with \"" + name + "\"");
+// Finds what a word stands for.
+template <class T>
+T OneOf(std::initializer_list<std::pair<std::string_view, T>> meanings, Value word) {
+  std::string words;
+  for (const auto& [each, meaning] : meanings) {
+    if (each == word) return meaning;
+    (words += ' ') += each;
+  }
+  throw ArgumentException('"' + word + "\" is none of:" + words);
 }
 
-NewPlayerMeets MeetingNamed(Value name) {
-  if (name == "first-time") return NewPlayerMeets::FirstTimeExperience;
-  if (name == "older") return NewPlayerMeets::OlderTutorials;
-  throw ArgumentException("No tutorials are called \"" + name + "\"");
+void SetNewPlayer(Options& to, Value word) {
+  using enum NewPlayerMeets;
+  to.NewPlayer = OneOf<NewPlayerMeets>({{"first-time", FirstTimeExperience}, {"older", OlderTutorials}}, word);
 }
 
-SocialSignIn::Outcome SignInNamed(Value name) {
-  if (const auto outcome = SocialSignIn::FindOutcome(name)) return *outcome;
-  throw ArgumentException("No sign-in ends with \"" + name + "\"");
+void SetPayments(Options& to, Value word) {
+  using enum PlayStore::Outcome;
+  to.Payments =
+      OneOf<PlayStore::Outcome>({{"buy", Buy}, {"cancel", Cancel}, {"pending", Pending}, {"fail", Fail}}, word);
+}
+
+void SetSignIns(Options& to, Value word) {
+  using enum SocialSignIn::Outcome;
+  to.SignIns = OneOf<SocialSignIn::Outcome>({{"sign-in", SignIn}, {"cancel", Cancel}, {"fail", Fail}}, word);
+}
+
+void SetAds(Options& to, Value word) {
+  using enum AdNetwork::Outcome;
+  to.Ads = OneOf<AdNetwork::Outcome>(
+      {{"watch", Watch}, {"leave", Leave}, {"fail", Fail}, {"none", None}, {"capped", Capped}, {"silent", Silent}},
+      word);
 }
 
 // Most links have only a target.
 void SetLink(Options& to, Value text) {
   to.Link = text.find('=') == std::string::npos ? "deep_link_value=" + text : text;
-}
-
-AdNetwork::Outcome AdNamed(Value name) {
-  if (const auto outcome = AdNetwork::FindOutcome(name)) return *outcome;
-  throw ArgumentException("No ad ends with \"" + name + "\"");
 }
 
 constexpr struct Option {
@@ -90,8 +105,7 @@ constexpr struct Option {
     {"--tutorials", "", "explain the features as to a new player",
      [](Options& to, Value) { to.WantsTutorials = true; }},
     {"--new-player", "MEETS",
-     "lead a new player by the first-time experience (first-time) or the older tutorials (older)",
-     [](Options& to, Value name) { to.NewPlayer = MeetingNamed(name); }},
+     "lead a new player by the first-time experience (first-time) or the older tutorials (older)", SetNewPlayer},
     {"--coins", "N", "start with so many coins, such as 500, which pay no spin, and nothing to collect",
      [](Options& to, Value text) { to.Coins = Count(text); }},
     {"--card-season", "SECONDS", "end the season of the cards so soon",
@@ -113,15 +127,14 @@ constexpr struct Option {
      [](Options& to, Value file) { to.Screenshot = file; }},
     {"--fresh", "", "start as a new installation, and keep nothing", [](Options& to, Value) { to.IsFresh = true; }},
     {"--verbose", "", "print the whole log, not only its errors", [](Options& to, Value) { to.IsVerbose = true; }},
-    {"--payments", "END", "end each payment with buy, cancel, pending or fail, without asking",
-     [](Options& to, Value name) { to.Payments = OutcomeNamed(name); }},
+    {"--payments", "END", "end each payment with buy, cancel, pending or fail, without asking", SetPayments},
     {"--sign-in", "END", "end each sign-in to Google or Facebook with sign-in, cancel or fail, without asking",
-     [](Options& to, Value name) { to.SignIns = SignInNamed(name); }},
+     SetSignIns},
     {"--notification", "NAME=X",
      "open the client by a notification, such as redirect=shop or openUrl=https://news.test",
      [](Options& to, Value text) { to.TappedPush = PhoneNotifications::ReadAction(text); }},
     {"--ads", "END", "end each ad with watch, leave or fail, without asking; or none, capped or silent: show no ads",
-     [](Options& to, Value name) { to.Ads = AdNamed(name); }},
+     SetAds},
     {"--content", "FOLDER", "what came with the application", [](Options& to, Value folder) { to.Content = folder; }},
     {"--backend-only", "", "serve at the address in config.json", [](Options& to, Value) { to.HasClient = false; }},
     {"--client-only", "", "ask the address in config.json", [](Options& to, Value) { to.HasBackend = false; }},

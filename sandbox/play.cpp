@@ -229,9 +229,7 @@ class Client : public Object {
 
   // The browser has a window of its own here, so the client cannot see when the player has finished there.
   void AskToReturn() {
-    const bool isAway =
-        _canAsk && !_window->Ask(_engine->GetScene(), "Your browser shows a page.", {"Back to the game"});
-    _isInBrowser = isAway;
+    _isInBrowser = _canAsk && !_window->Ask(_engine->GetScene(), "Your browser shows a page.", {"Back to the game"});
   }
 
   Task<> PlayByItself() {

@@ -1,6 +1,5 @@
 #include "sandbox/phone/ad_network.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "base/exception.h"
@@ -36,13 +35,6 @@ std::shared_ptr<const IronSourceError> TheError(int code, const char* descriptio
 }
 
 }  // namespace
-
-std::optional<AdNetwork::Outcome> AdNetwork::FindOutcome(const std::string& name) {
-  constexpr std::string_view kNames[] = {"watch", "leave", "fail", "none", "capped", "silent"};
-  const auto* const found = std::ranges::find(kNames, name);
-  if (found == std::end(kNames)) return std::nullopt;
-  return static_cast<Outcome>(found - kNames);
-}
 
 // The real one also waits for the client to be back in front.
 void AdNetwork::TellLater(Action action) {

@@ -14,9 +14,8 @@ namespace qs::sandbox {
 // player how it ends.
 class AdNetwork final : public Object, public marketing::IIronSource, public IPhoneQuestion {
  public:
+  // None: there is no ad. Capped: there are no more for this player. Silent: the network never answers.
   enum class Outcome { Watch, Leave, Fail, None, Capped, Silent };
-  // "watch", "leave", "fail"; "none" has no ad, "capped" no more of them for this player, "silent" never answers.
-  static std::optional<Outcome> FindOutcome(const std::string& name);
 
   // If set, decides every ad at once.
   std::optional<Outcome> Preset;

@@ -5,6 +5,7 @@
 #include "engine/testing/device/fake_java_bridge.h"
 #include "sandbox/phone/ad_network.h"
 #include "sandbox/phone/attribution_sdk.h"
+#include "sandbox/phone/browser_tab.h"
 #include "sandbox/phone/google_services.h"
 #include "sandbox/phone/java_classes.h"
 #include "sandbox/phone/phone_notifications.h"
@@ -17,6 +18,7 @@
 namespace qs::sandbox {
 namespace {
 
+// Comes before the stand-ins, since these replace some of the classes' methods.
 const std::shared_ptr<FakeJavaBridge>& WithClasses(const std::shared_ptr<FakeJavaBridge>& java) {
   java->StopRecording();
   AddJavaClasses(*java);

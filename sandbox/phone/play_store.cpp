@@ -67,13 +67,6 @@ void ReportPurchases(FakeJavaBridge& java, const JsonArray& purchases) {
 
 std::string PlayStore::RandomId() { return ToHex(SecureRandomBytes(8)); }
 
-std::optional<PlayStore::Outcome> PlayStore::FindOutcome(const std::string& name) {
-  constexpr std::string_view kNames[] = {"buy", "cancel", "pending", "fail"};
-  const auto* const found = std::ranges::find(kNames, name);
-  if (found == std::end(kNames)) return std::nullopt;
-  return static_cast<Outcome>(found - kNames);
-}
-
 std::string PlayStore::Sign(const std::string& receipt) { return ToBase64(HmacSha256("the sandbox's store", receipt)); }
 
 PlayStore::PlayStore(std::shared_ptr<FakeJavaBridge> java, std::string file)

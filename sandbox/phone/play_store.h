@@ -23,7 +23,6 @@ namespace qs::sandbox {
 class PlayStore final : public Object, public IPhoneQuestion {
  public:
   enum class Outcome { Buy, Cancel, Pending, Fail };
-  static std::optional<Outcome> FindOutcome(const std::string& name);  // "buy", "cancel", "pending", "fail"
 
   // Sells what the backend's catalogs list.
   PlayStore(std::shared_ptr<FakeJavaBridge> java, std::string file);

@@ -1,6 +1,5 @@
 #include "sandbox/phone/social_sign_in.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "base/callback.h"
@@ -56,13 +55,6 @@ std::string FacebookError(int code, const std::string& type, const std::string& 
 }
 
 }  // namespace
-
-std::optional<SocialSignIn::Outcome> SocialSignIn::FindOutcome(const std::string& name) {
-  constexpr std::string_view kNames[] = {"sign-in", "cancel", "fail"};
-  const auto* const found = std::ranges::find(kNames, name);
-  if (found == std::end(kNames)) return std::nullopt;
-  return static_cast<Outcome>(found - kNames);
-}
 
 std::string SocialSignIn::Sign(const std::string& googleId) {
   return ToBase64(HmacSha256("the sandbox's Google", googleId));

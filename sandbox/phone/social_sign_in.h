@@ -21,7 +21,6 @@ namespace qs::sandbox {
 class SocialSignIn final : public Object, public IPhoneQuestion {
  public:
   enum class Outcome { SignIn, Cancel, Fail };
-  static std::optional<Outcome> FindOutcome(const std::string& name);  // "sign-in", "cancel", "fail"
 
   explicit SocialSignIn(std::shared_ptr<FakeJavaBridge> java);
 

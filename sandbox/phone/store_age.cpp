@@ -1,8 +1,5 @@
 #include "sandbox/phone/store_age.h"
 
-#include <utility>
-
-#include "engine/engine.h"
 #include "engine/native/scene_message.h"
 #include "engine/testing/device/fake_java_bridge.h"
 
@@ -46,18 +43,6 @@ std::vector<std::string> StoreAge::Answers() const {
 void StoreAge::Answer(std::size_t index) {
   _isAsked = false;
   Tell(index);
-}
-
-BrowserTab::BrowserTab(FakeJavaBridge& java) {
-  java.OnCall("com.orvane.uniauthview.UniAuthPlugin", "openCustomTab",
-              {this, [this](const JavaArguments& arguments) { _url = arguments.at(1).As<std::string>(); }});
-}
-
-void BrowserTab::Answer(std::size_t index) {
-  _url.clear();
-  constexpr const char* kVerdicts[] = {"PASS", "FAIL"};
-  if (index >= std::size(kVerdicts)) return;  // the player has left the page
-  Engine::Current().OpenLink(std::string("quellstar://callbackurl?verificationId=123&result=") + kVerdicts[index]);
 }
 
 }  // namespace qs::sandbox

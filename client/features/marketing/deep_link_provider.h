@@ -12,12 +12,13 @@ namespace qs::marketing {
 class IDeepLinkProvider {
  public:
   using Parameters = OrderedMap<std::string, std::string>;
+  // The parameter that names the screen or game to which a link leads.
+  static constexpr const char* kTargetParameter = "deep_link_value";
 
   virtual ~IDeepLinkProvider() = default;
 
   Event<> DeepLinkReceived;
 
-  virtual bool HasDeepLink() const = 0;
   // The link for that feature; empty if there is none.
   virtual Parameters GetDeepLink(const std::string& feature) const = 0;
   virtual void ConsumeFeature(const std::string& feature) = 0;

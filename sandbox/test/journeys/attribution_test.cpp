@@ -2,11 +2,10 @@
 #include "client/features/payments/payment_exception.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
-#include "engine/net/url.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
-#include "engine/testing/net/scripted_backend.h"
 #include "sandbox/phone/attribution_sdk.h"
+#include "sandbox/phone/google_services.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -23,12 +22,6 @@ class AttributionJourney : public Journey {
     }
   }
 
-  // How many requests have told the backend this.
-  std::ptrdiff_t CountPayloads(const std::string& words) {
-    return std::ranges::count_if(_stage.Backend().Sent("POST */mobile_payload"), [&](const SentRequest& each) {
-      return UnescapeUrl(each.Body).find(words) != std::string::npos;
-    });
-  }
   void Buy(const char* productId) {
     auto& payments = _stage.Get<payments::IPaymentsService>();
     GetStore().Preset = PlayStore::Outcome::Buy;
@@ -41,10 +34,10 @@ TEST_F(AttributionJourney, TellsTheBackendOnceWhichPhoneThePlayerHas) {
   _stage.Wait(10);
   SoftRestart();
   _stage.Wait(10);
-  EXPECT_EQ(CountPayloads("payload[app_instance_id]=app-instance-"), 1);
-  EXPECT_EQ(CountPayloads("payload[advertising_id]=advertising-"), 1);
-  EXPECT_EQ(CountPayloads("payload[advertising_tracking_enabled]=True"), 1);
-  EXPECT_EQ(CountPayloads("appsflyer[af_status]=Organic"), 1);
+  EXPECT_EQ(CountPayloads("payload[app_instance_id]=app-instance-"), 1u);
+  EXPECT_EQ(CountPayloads("payload[advertising_id]=advertising-"), 1u);
+  EXPECT_EQ(CountPayloads("payload[advertising_tracking_enabled]=True"), 1u);
+  EXPECT_EQ(CountPayloads("appsflyer[af_status]=Organic"), 1u);
 }
 
 TEST_F(AttributionJourney, PassesOnLinksToTheClosedAndTheOpenClient) {
@@ -86,6 +79,17 @@ TEST_F(AttributionJourney, ReportsEachPurchaseOnceForThePlayerWhoPaid) {
   _stage.WaitUntil([&] { return _stage.Restarts() == 2; }, 60);
   ReachLobby();
   EXPECT_EQ(attribution.UserId, "1002");
+}
+
+TEST_F(AttributionJourney, LetsThePlayerBuyOnAPhoneWithoutTheseServices) {
+  GetPhone().Google->IsAvailable = false;
+  GetPhone().Google->IsTrackingLimited = true;
+  GetPhone().Attribution->FailsCalls = true;
+  StartToLobby();
+  Buy("coins_100k");
+  _stage.Wait(10);
+  EXPECT_EQ(CountPayloads("payload[advertising_tracking_enabled]=False"), 1u);
+  EXPECT_TRUE(GetPhone().Attribution->Reports.empty());
 }
 
 }  // namespace

@@ -16,6 +16,7 @@
 #include "engine/graphics/graphics_device.h"
 #include "engine/input/pointer_handlers.h"
 #include "engine/input/virtual_screen.h"
+#include "engine/net/url.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_java_bridge.h"
@@ -200,6 +201,12 @@ std::size_t Journey::CountRequests(const std::string& route) {
   std::size_t count = 0;
   for (const SentRequest& each : _stage.Backend().Sent(pattern.ServerRoute())) count += pattern.Match(each).has_value();
   return count;
+}
+
+std::size_t Journey::CountPayloads(const std::string& words) {
+  return std::ranges::count_if(_stage.Backend().Sent("POST */mobile_payload"), [&](const SentRequest& each) {
+    return UnescapeUrl(each.Body).find(words) != std::string::npos;
+  });
 }
 
 bool Journey::IsInLobby() { return _stage.IsOpen(*views::ViewDefinitions::Lobby) && CanTap("LobbyView/ProfileButton"); }

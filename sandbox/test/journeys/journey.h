@@ -93,6 +93,8 @@ class Journey : public testing::Test {
   // status 503, by itself; it does not retry the default one.
   void FailOnce(const std::string& route, ScriptedAnswer answer = {.Status = 400});
   std::size_t CountRequests(const std::string& route);
+  // How often the client has told the marketing's backend something with these words, such as "[type]=openApp".
+  std::size_t CountPayloads(const std::string& words);
 
   // True if nothing covers the lobby.
   bool IsInLobby();

@@ -1,9 +1,7 @@
 #include "client/features/bonuses/bonus_service.h"
-#include "engine/net/url.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
-#include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/test_clock.h"
 #include "sandbox/phone/phone_notifications.h"
 #include "sandbox/test/journeys/journey.h"
@@ -30,12 +28,6 @@ class NotificationsJourney : public Journey {
     GetPhone().Notifications->Answer(index);
     _stage.Engine().Pause(false);
     _stage.Wait(1);
-  }
-  // How many payloads with these words the backend has got.
-  std::size_t CountPayloads(const std::string& words) {
-    return std::ranges::count_if(_stage.Backend().Sent("POST */mobile_payload"), [&](const SentRequest& each) {
-      return UnescapeUrl(each.Body).find(words) != std::string::npos;
-    });
   }
 };
 

@@ -3,8 +3,8 @@
 #include <memory>
 #include <string>
 
+#include "client/features/marketing/ads/impl/rewarded_ads_provider.h"
 #include "client/features/marketing/ads/iron_source.h"
-#include "client/features/marketing/ads/rewarded_ads_provider.h"
 
 namespace qs::marketing {
 

@@ -17,11 +17,9 @@ namespace {
 
 const std::vector<std::string> kAdUnits = {"interstitial", "rewardedvideo"};
 
-// The details are one name and its value.
-template <class... Details>
-void SendVideoEvent(const std::string& what, const Details&... details) {
+void SendVideoEvent(const std::string& what, const JsonObject& details = {}) {
   JsonObject event{{"eventName", "ironsource_video_ad_" + what}};
-  if constexpr (sizeof...(details) > 0) event.emplace(details...);
+  event.insert(details.begin(), details.end());
   kit::Events::SendInGameEvent(std::move(event));
 }
 
@@ -35,20 +33,17 @@ IronSourceProvider::IronSourceProvider() {
   _gdpr.ConsentUpdated += {this, &IronSourceProvider::OnConsentUpdated};
   _engine.OnPause += {this, &IronSourceProvider::OnPause};
 
-  const auto send = [this](const char* what) {
-    return Callback<IIronSource::AdInfo>(this, [what](const auto&) { SendVideoEvent(what); });
-  };
   _sdk.OnRewardedVideoAdAvailableEvent += {this, [this](const auto&) { OnAvailable(); }};
   _sdk.OnRewardedVideoAdUnavailableEvent += {this, &IronSourceProvider::OnUnavailable};
-  _sdk.OnRewardedVideoAdReadyEvent += send("ready");
-  _sdk.OnRewardedVideoAdOpenedEvent += send("opened");
+  _sdk.OnRewardedVideoAdReadyEvent += {this, [](const auto&) { SendVideoEvent("ready"); }};
+  _sdk.OnRewardedVideoAdOpenedEvent += {this, [](const auto&) { SendVideoEvent("opened"); }};
   _sdk.OnRewardedVideoAdClosedEvent += {this, [this](const auto&) { OnClosed(); }};
   _sdk.OnRewardedVideoAdRewardedEvent += {this, [this](const auto& placement, const auto&) { OnRewarded(placement); }};
   _sdk.OnRewardedVideoAdShowFailedEvent += {this, [this](const auto& error, const auto&) { OnShowFailed(error); }};
   _sdk.OnRewardedVideoAdLoadFailedEvent += {this, [](const auto&) { SendVideoEvent("load_failed"); }};
   _sdk.OnRewardedVideoAdClickedEvent += {this, [](const IIronSource::Placement& placement, const auto&) {
                                            if (placement) {
-                                             SendVideoEvent("clicked", "placementName", placement->PlacementName);
+                                             SendVideoEvent("clicked", {{"placementName", placement->PlacementName}});
                                            }
                                          }};
   _interstitials->AvailabilityChanged +=
@@ -96,7 +91,7 @@ std::shared_ptr<IPromise<>> IronSourceProvider::RefuseBeforeStart(const std::str
 }
 
 std::shared_ptr<IPromise<>> IronSourceProvider::ShowRewardedVideo(const std::string& placement) {
-  SendVideoEvent("show", "placementName", placement);
+  SendVideoEvent("show", {{"placementName", placement}});
   if (!_isInitialised) return RefuseBeforeStart("video", placement);
   if (_video) {
     Log::Info(this, "A show rewarded video request is currently in-flight");
@@ -120,18 +115,18 @@ std::shared_ptr<IPromise<>> IronSourceProvider::ShowInterstitial(const std::stri
 }
 
 void IronSourceProvider::OnAvailable() {
-  SendVideoEvent("available", "isAvailableFlag", true);
+  SendVideoEvent("available", {{"isAvailableFlag", true}});
   OnRewardedVideoAdAvailable();
 }
 
 // This doesn't end a show, because the mediation also reports it while the last video plays.
 void IronSourceProvider::OnUnavailable() {
-  SendVideoEvent("available", "isAvailableFlag", false);
+  SendVideoEvent("available", {{"isAvailableFlag", false}});
   OnRewardedVideoAdUnavailable();
 }
 
 void IronSourceProvider::OnRewarded(const IIronSource::Placement& placement) {
-  if (placement) SendVideoEvent("rewarded", "placementName", placement->PlacementName);
+  if (placement) SendVideoEvent("rewarded", {{"placementName", placement->PlacementName}});
   if (_video) OnVideoAdRewarded();
 }
 
@@ -145,7 +140,7 @@ void IronSourceProvider::OnShowFailed(const IIronSource::Error& error) {
   const std::string warning = error ? Format("IronSource: showVideoError code={0} {1}", error->Code, error->Description)
                                     : "OnVideoAdShowFailed invoked with a null IronSourceError object";
   Log::Warn(this, "{0}", warning);
-  if (error) SendVideoEvent("failed", "errorMessage", warning);
+  if (error) SendVideoEvent("failed", {{"errorMessage", warning}});
   const auto video = std::exchange(_video, nullptr);
   if (!video) return Log::Warn(this, "videoToken is null during the call of OnVideoAdShowFailed");
   video->Result->ReportFail(std::make_exception_ptr(

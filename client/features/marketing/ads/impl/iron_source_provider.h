@@ -5,8 +5,8 @@
 
 #include "base/container.h"
 #include "client/features/marketing/ads/impl/interstitials.h"
+#include "client/features/marketing/ads/impl/rewarded_ads_provider.h"
 #include "client/features/marketing/ads/iron_source.h"
-#include "client/features/marketing/ads/rewarded_ads_provider.h"
 
 namespace qs::notices::gdpr {
 class IGdprService;

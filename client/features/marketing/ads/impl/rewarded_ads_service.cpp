@@ -1,7 +1,5 @@
 #include "client/features/marketing/ads/impl/rewarded_ads_service.h"
 
-#include <vector>
-
 #include "api/ads/client.h"
 #include "api/init/records.h"
 #include "base/log/log.h"
@@ -10,21 +8,12 @@
 #include "client/core/analytics/kit/events.h"
 #include "client/core/app/feature_flags_model.h"
 #include "client/core/network/data_router.h"
-#include "client/features/marketing/ads/rewarded_ads_provider.h"
+#include "client/features/marketing/ads/impl/rewarded_ads_provider.h"
 
 namespace qs::marketing {
 namespace {
 
 constexpr const char* kImprovedHandlingFlag = "feature_ads_improved_handling";
-constexpr const char* kInterstitial = "Interstitial Placement";
-
-std::vector<std::string> RewardedPlacements(const api::ads::IAdsDisplaySettings& settings) {
-  std::vector<std::string> names;
-  for (const auto& each : settings.Placements) {
-    if (each->Type != kInterstitial && !each->VarPlacement.empty()) names.push_back(each->VarPlacement);
-  }
-  return names;
-}
 
 }  // namespace
 
@@ -88,10 +77,7 @@ std::shared_ptr<IPromise<>> RewardedAdsService::StartMediation() {
     _start->Dispatch();
   } else {
     _isStarted = true;
-    _mediation.Initialise({.UserId = std::to_string(_settings->UserId),
-                           .AppKey = _settings->AppKey,
-                           .DisplayAdEnabled = true,
-                           .Placements = RewardedPlacements(*_settings)});
+    _mediation.Initialise({.UserId = std::to_string(_settings->UserId), .AppKey = _settings->AppKey});
     Log::Info(this, "IronSource Initialized");
     kit::Events::SendInGameEvent({{"eventName", "rewarded_ads_initialised"}});
   }

@@ -27,7 +27,8 @@ std::shared_ptr<IPromise<WatchAdResponse>> ShowAdsCommand::Execute(const std::st
   return outcome;
 }
 
-// The guards do nothing if the client is destroyed while the screen still turns for the popup.
+// The client can be destroyed while the screen still turns for the popup. The guards hold the container weakly, so they
+// then leave its services alone.
 Task<> ShowAdsCommand::Show(std::string placementName, std::shared_ptr<IPromise<WatchAdResponse>> outcome) {
   _uiState.UpdateState(app::UIState::WaitingForAds, true);
   const ScopeGuard end(Action(&_container, [this] { _uiState.UpdateState(app::UIState::WaitingForAds, false); }));

@@ -34,7 +34,7 @@ class IRewardedAdsService;
 class ShowAdsCommand final : public Object {
  public:
   // Fulfilled when the ad is over. The popup is still open then, and the caller closes or replaces it. Stays pending if
-  // something else has closed it, such as a soft restart, and if an ad is being shown already.
+  // something else closes the popup, such as a soft restart, or if an ad is being shown already.
   std::shared_ptr<IPromise<WatchAdResponse>> Execute(const std::string& placementName);
 
  private:

@@ -11,8 +11,8 @@
 #include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/debug/testing/console_commands.h"
 #include "client/core/network/data_router.h"
+#include "client/features/marketing/ads/impl/rewarded_ads_provider.h"
 #include "client/features/marketing/ads/impl/rewarded_ads_service.h"
-#include "client/features/marketing/ads/rewarded_ads_provider.h"
 #include "engine/testing/stage.h"
 
 namespace qs::marketing {
@@ -23,10 +23,7 @@ using testing::IsEmpty;
 
 // A mediation whose reports the test makes.
 struct HeldMediation final : Object, IRewardedAdsProvider {
-  void Initialise(const AdsProviderConfig& config) override {
-    Calls.push_back("start for " + config.UserId);
-    Placements = config.Placements;
-  }
+  void Initialise(const AdsProviderConfig& config) override { Calls.push_back("start for " + config.UserId); }
   void SetUserId(const std::string& userId) override { Calls.push_back("user " + userId); }
   bool IsPlacementCapped(const std::string& placement) const override { return placement == "full"; }
   std::shared_ptr<IPromise<>> ShowRewardedVideo(const std::string& placement) override {
@@ -36,7 +33,6 @@ struct HeldMediation final : Object, IRewardedAdsProvider {
   std::shared_ptr<IPromise<>> ShowInterstitial(const std::string&) override { throw Exception("Nobody asks for one"); }
 
   std::vector<std::string> Calls;
-  std::vector<std::string> Placements;
   std::shared_ptr<Promise<>> Video;
 };
 
@@ -104,7 +100,6 @@ TEST_F(RewardedAdsServiceTest, StartsTheMediationOnceTheSettingsAreThere) {
   EXPECT_THAT(_mediation->Calls, IsEmpty());
   _api->Answer(kSettings);
   EXPECT_THAT(_mediation->Calls, ElementsAre("start for 7"));
-  EXPECT_THAT(_mediation->Placements, ElementsAre("shop"));
   _mediation->OnRewardedVideoAdAvailable();
   _mediation->Video->Dispatch();
   EXPECT_EQ(first->State(), PromiseState::Fulfilled);

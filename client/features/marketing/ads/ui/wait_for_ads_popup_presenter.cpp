@@ -71,7 +71,7 @@ void WaitForAdsPopupPresenter::OfferToCancel() {
   if (IsShowing()) View().ShowAdCancelButton();
 }
 
-// It would surprise the player if it began only now.
+// Otherwise an ad that has not begun yet could begin after the player has gone on.
 void WaitForAdsPopupPresenter::StopWaitingForAd() {
   if (_show) _show->Dispose();
 }

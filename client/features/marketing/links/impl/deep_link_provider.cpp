@@ -9,6 +9,12 @@
 #include "client/features/marketing/tracking/attribution_service.h"
 
 namespace qs::marketing {
+namespace {
+
+constexpr const char* kFeatureParameter = "feature";
+constexpr const char* kGeneric = "generic";  // holds what came without a feature
+
+}  // namespace
 
 DeepLinkProvider::DeepLinkProvider() {
   DeepLinkProvider::Reset();
@@ -23,29 +29,31 @@ void DeepLinkProvider::Initialize() {
   _dataRouter.Subscribe<api::init::IInitData>({this, [this](const auto&) { OnInitData(); }});
 }
 
-void DeepLinkProvider::Reset() { _deepLinksByFeature = {{GenericDeepLinksKey, {}}}; }
+void DeepLinkProvider::Reset() { _deepLinksByFeature = {{kGeneric, {}}}; }
 
 IDeepLinkProvider::Parameters DeepLinkProvider::GetDeepLink(const std::string& feature) const {
   const auto found = _deepLinksByFeature.find(feature);
   return found != _deepLinksByFeature.end() ? found->second : Parameters();
 }
 
+const IDeepLinkProvider::Parameters& DeepLinkProvider::GetDeepLink() const { return _deepLinksByFeature.at(kGeneric); }
+
 void DeepLinkProvider::ConsumeFeature(const std::string& feature) {
   _deepLinksByFeature.erase(feature);
-  _deepLinksByFeature.try_emplace(GenericDeepLinksKey);  // a link may name "generic" as its feature
+  _deepLinksByFeature.try_emplace(kGeneric);  // a link may name "generic" as its feature
 }
 
 void DeepLinkProvider::ConsumeKeys(const std::vector<std::string>& keys) {
-  for (const std::string& each : keys) _deepLinksByFeature[GenericDeepLinksKey].erase(each);
+  for (const std::string& each : keys) _deepLinksByFeature[kGeneric].erase(each);
 }
 
 void DeepLinkProvider::AddDeepLink(const Parameters& parameters) {
   if (_isRestarting) return _keptLinks.push_back(parameters);
-  const auto feature = parameters.find(FeatureParameter);
+  const auto feature = parameters.find(kFeatureParameter);
   if (feature != parameters.end()) {
     _deepLinksByFeature[feature->second] = parameters;
   } else {
-    for (const auto& [key, value] : parameters) _deepLinksByFeature[GenericDeepLinksKey][key] = value;
+    for (const auto& [key, value] : parameters) _deepLinksByFeature[kGeneric][key] = value;
   }
   DeepLinkReceived();
 }

@@ -19,18 +19,14 @@ struct DeepLinkInfo;
 
 class DeepLinkProvider final : public Model, public IDeepLinkProvider {
  public:
-  static constexpr const char* FeatureParameter = "feature";
-  static constexpr const char* GenericDeepLinksKey = "generic";
-
   DeepLinkProvider();
 
   void Initialize() override;
   void Reset() override;
 
-  bool HasDeepLink() const override { return !_deepLinksByFeature.empty(); }
   Parameters GetDeepLink(const std::string& feature) const override;
   void ConsumeFeature(const std::string& feature) override;
-  const Parameters& GetDeepLink() const override { return _deepLinksByFeature.at(GenericDeepLinksKey); }
+  const Parameters& GetDeepLink() const override;
   void ConsumeKeys(const std::vector<std::string>& keys) override;
   // Keeps what arrives between a soft restart and the next init data until then. The reset would drop it, and the
   // former run would still react to it.

@@ -15,7 +15,7 @@
 #include "client/features/crm/mobile_payload_service.h"
 #include "client/features/daily_spin/daily_supreme_spin_model.h"
 #include "client/features/marketing/deep_link_provider.h"
-#include "client/features/marketing/deep_link_redirect_handler.h"
+#include "client/features/marketing/links/impl/deep_link_redirect_handler.h"
 #include "client/features/payments/receipts/payment_receipt_model.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/store/store_model.h"
@@ -25,7 +25,6 @@
 namespace qs::marketing {
 namespace {
 
-constexpr const char* kRedirectKey = "deep_link_value";
 constexpr const char* kSubtypeKey = "subtype";
 constexpr const char* kRestartEvent = "Deeplink Restart process";
 
@@ -52,7 +51,7 @@ void DeepLinkRedirectModel::Initialize() {
 void DeepLinkRedirectModel::TakeLink() {
   LogLink();
   ChooseHandler();
-  _links.ConsumeKeys({kRedirectKey});
+  _links.ConsumeKeys({IDeepLinkProvider::kTargetParameter});
   _payloads.push_back(_links.GetDeepLink());
   if (_isPlayerKnown) SendPayloads();
 }
@@ -85,7 +84,7 @@ void DeepLinkRedirectModel::LogLink() const {
 
 void DeepLinkRedirectModel::ChooseHandler() {
   const auto& link = _links.GetDeepLink();
-  const std::string value = ValueOf(link, kRedirectKey);
+  const std::string value = ValueOf(link, IDeepLinkProvider::kTargetParameter);
   const auto found = std::ranges::find_if(_handlers, [&](const auto& each) { return each->IsCorrectHandler(value); });
   _handler = found != _handlers.end() ? *found : nullptr;
   if (_handler) _handler->SetRedirectionSubtype(ValueOf(link, kSubtypeKey));

@@ -12,7 +12,7 @@
 #include "client/features/golden_cases/golden_cases_model.h"
 #include "client/features/golden_cases/open_golden_cases_command.h"
 #include "client/features/inbox/crm_inbox_model.h"
-#include "client/features/marketing/deep_link_redirect_handler.h"
+#include "client/features/marketing/links/impl/deep_link_redirect_handler.h"
 #include "client/features/missions/progress_pack/mission_progress_pack_model.h"
 #include "client/features/missions/progress_pack/open_mission_progress_pack_main_view_command.h"
 #include "client/features/offers/open_rolling_offer_command.h"

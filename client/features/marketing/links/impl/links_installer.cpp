@@ -3,8 +3,8 @@
 #include "client/core/device/application_context.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
+#include "client/features/marketing/links/impl/deep_link_popup_handler.h"
 #include "client/features/marketing/links/impl/deep_link_provider.h"
-#include "client/features/marketing/links/impl/deep_link_redirect_handler.h"
 #include "client/features/marketing/links/impl/deep_link_redirect_model.h"
 #include "client/features/marketing/links/impl/deep_link_targets.h"
 #include "client/gui/popups/handler_slot.h"
@@ -31,7 +31,7 @@ const CompositionStep kSteps[] = {
     {"DeepLinkRedirectInstaller", BindRedirects},
 };
 
-const popups::HandlerSlot kHandler("DeepLinkRedirectHandler", popups::MakeHandler<DeepLinkRedirectHandler>);
+const popups::HandlerSlot kHandler("DeepLinkRedirectHandler", popups::MakeHandler<DeepLinkPopupHandler>);
 
 }  // namespace
 }  // namespace qs::marketing

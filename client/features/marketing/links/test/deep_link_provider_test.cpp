@@ -25,7 +25,6 @@ TEST(DeepLinkProvider, KeepsLinksUntilTheirFeaturesTakeThem) {
   links->Initialize();
   int received = 0;
   links->DeepLinkReceived += [&] { ++received; };
-  EXPECT_TRUE(links->HasDeepLink());
   EXPECT_EQ(links->GetDeepLink(), Link());
 
   links->AddDeepLink({{"a", "1"}, {"b", "2"}});

@@ -6,7 +6,7 @@
 #include "client/features/inbox/testing/fake_inbox.h"
 #include "client/features/lobby/bottom_bar/testing/fake_bar_features.h"
 #include "client/features/lobby/offers/testing/fake_offer_features.h"
-#include "client/features/marketing/deep_link_redirect_handler.h"
+#include "client/features/marketing/links/impl/deep_link_redirect_handler.h"
 #include "client/features/marketing/links/impl/deep_link_targets.h"
 #include "client/features/missions/progress_pack/testing/fake_progress_pack.h"
 #include "client/features/offers/open_rolling_offer_command.h"

@@ -12,8 +12,6 @@
 namespace qs::marketing {
 namespace {
 
-constexpr const char* kDeepLinkValue = "deep_link_value";
-
 std::optional<std::string> Find(const NotificationData& notification, const char* key) {
   const auto found = notification.PushData.find(key);
   if (found == notification.PushData.end()) return std::nullopt;
@@ -44,7 +42,8 @@ Task<> IterableNotificationProvider::Execute(std::shared_ptr<const NotificationD
   } else if (*type == "openURLWebview") {
     if (const auto address = FindAddress(*notification, "external_url")) _webView.OpenURL(*address);
   } else if (*type == "redirect") {
-    if (const auto target = Find(*notification, kDeepLinkValue)) _deepLinks.AddDeepLink({{kDeepLinkValue, *target}});
+    constexpr const char* kTarget = IDeepLinkProvider::kTargetParameter;
+    if (const auto target = Find(*notification, kTarget)) _deepLinks.AddDeepLink({{kTarget, *target}});
   } else {
     Log::Debug(this, "Unhandled Push Notification received of action type = {0}", *type);
   }

@@ -12,7 +12,7 @@ void BindNotifications(Container& container) {
   BindAllInterfaces<QsNotificationsService>(container);
 }
 
-const CompositionStep kNotificationSteps[] = {
+const CompositionStep kSteps[] = {
     {"QsNotificationsService", BindNotifications},
     {"IterableNotificationProvider", BindAllInterfaces<IterableNotificationProvider>},
 };

@@ -28,12 +28,13 @@ class IEngineLifecycle;
 
 namespace qs::marketing {
 
+// Tells the backend the push token, the player's permission and each click, and schedules the reminders.
 class QsNotificationsService final : public Model, public INotificationsService {
  public:
   using Interfaces = TypeList<INotificationsService>;
 
   QsNotificationsService();
-  void Initialize() override;
+  void Initialize() override;  // as a model; Initialise follows when the backend knows the player
 
   bool Enabled() const override { return _notifications.Enabled(); }
   void SetEnabled(bool isEnabled) override;

@@ -24,7 +24,6 @@ struct WebView final : Object, utils::IWebViewNavigationService {
 };
 
 struct Links final : Object, IDeepLinkProvider {
-  bool HasDeepLink() const override { return false; }
   Parameters GetDeepLink(const std::string&) const override { return {}; }
   void ConsumeFeature(const std::string&) override {}
   const Parameters& GetDeepLink() const override { return Last; }

@@ -6,7 +6,7 @@
 #include "base/log/log.h"
 #include "base/main_thread.h"
 #include "client/core/device/java_calls.h"
-#include "client/features/marketing/analytics_collection_permission_provider.h"
+#include "client/features/marketing/tracking/analytics_collection_permission_provider.h"
 
 namespace qs::marketing {
 namespace {

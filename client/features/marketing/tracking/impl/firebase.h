@@ -5,7 +5,7 @@
 
 #include "base/container.h"
 #include "base/task.h"
-#include "client/features/marketing/firebase.h"
+#include "client/features/marketing/tracking/firebase.h"
 #include "engine/native/java_value.h"
 
 namespace qs::marketing {

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "client/core/device/java_calls.h"
-#include "client/features/marketing/analytics_collection_permission_provider.h"
+#include "client/features/marketing/tracking/analytics_collection_permission_provider.h"
 #include "client/features/marketing/tracking/impl/firebase.h"
 #include "client/features/marketing/tracking/install_referrer.h"
 #include "engine/testing/device/fake_java_bridge.h"

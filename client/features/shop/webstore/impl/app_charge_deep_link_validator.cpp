@@ -19,7 +19,7 @@ constexpr errors::CataloguedError kRejectedLink{"DEEPLINK_APPCHARGE_OTP_ERROR"};
 void AppChargeDeepLinkValidator::Enable() {
   Reset();
   _deepLinks.DeepLinkReceived += {this, &AppChargeDeepLinkValidator::TakeLink};
-  if (_deepLinks.HasDeepLink()) TakeLink();
+  TakeLink();
 }
 
 void AppChargeDeepLinkValidator::Reset() {

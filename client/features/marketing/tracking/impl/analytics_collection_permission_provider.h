@@ -2,7 +2,7 @@
 
 #include "base/container.h"
 #include "client/core/device/app_tracking_status.h"
-#include "client/features/marketing/analytics_collection_permission_provider.h"
+#include "client/features/marketing/tracking/analytics_collection_permission_provider.h"
 
 namespace qs::marketing {
 

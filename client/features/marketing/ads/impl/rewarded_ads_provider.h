@@ -3,8 +3,8 @@
 #include <memory>
 #include <string>
 #include <utility>
-#include <vector>
 
+#include "base/event.h"
 #include "base/exception.h"
 #include "base/promise.h"
 
@@ -13,8 +13,6 @@ namespace qs::marketing {
 struct AdsProviderConfig {
   std::string UserId;
   std::string AppKey;  // the mediation's key, which the backend sends
-  bool DisplayAdEnabled = false;
-  std::vector<std::string> Placements;
 };
 
 enum class AdsErrorType {

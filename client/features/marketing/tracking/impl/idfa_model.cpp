@@ -1,4 +1,4 @@
-#include "client/features/marketing/impl/idfa_model.h"
+#include "client/features/marketing/tracking/impl/idfa_model.h"
 
 #include "api/init/records.h"
 #include "client/core/app/ab_experiments.h"

@@ -2,7 +2,7 @@
 
 #include "client/core/network/testing/init_data_fixture.h"
 #include "client/features/marketing/app_tracking_service.h"
-#include "client/features/marketing/impl/idfa_model.h"
+#include "client/features/marketing/tracking/impl/idfa_model.h"
 
 namespace qs::marketing {
 namespace {

@@ -1,8 +1,8 @@
-#include "client/features/marketing/impl/app_instance_id_sender.h"
+#include "client/features/marketing/tracking/impl/app_instance_id_sender.h"
 
 #include "client/core/analytics/analytics_event_service.h"
 #include "client/core/network/data_router.h"
-#include "client/features/marketing/firebase.h"
+#include "client/features/marketing/tracking/firebase.h"
 #include "engine/waits.h"
 
 namespace qs::marketing {

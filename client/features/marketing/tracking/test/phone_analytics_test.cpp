@@ -5,9 +5,9 @@
 #include "client/core/network/data_router.h"
 #include "client/core/wiring/model.h"
 #include "client/core/wiring/testing/composition_slot.h"
-#include "client/features/marketing/analytics_collection_permission_provider.h"
 #include "client/features/marketing/app_tracking_service.h"
-#include "client/features/marketing/firebase.h"
+#include "client/features/marketing/tracking/analytics_collection_permission_provider.h"
+#include "client/features/marketing/tracking/firebase.h"
 #include "engine/testing/stage.h"
 
 namespace qs::marketing {
@@ -17,7 +17,7 @@ using api::init::IInitData;
 using testing::ElementsAre;
 using testing::Pair;
 
-class Firebase final : public Object, public IFirebase {
+class SlowFirebase final : public Object, public IFirebase {
  public:
   Task<std::string> GetAppInstanceId() override {
     if (Failures-- > 0) return Task<std::string>::FromFailure(std::make_exception_ptr(Exception("not ready")));
@@ -26,9 +26,9 @@ class Firebase final : public Object, public IFirebase {
   int Failures = 3;
 };
 
-class ServiceSetUpTest : public testing::Test {
+class PhoneAnalyticsTest : public testing::Test {
  protected:
-  ServiceSetUpTest() {
+  PhoneAnalyticsTest() {
     auto& container = _stage.Container();
     container.Instance(_firebase).As<IFirebase>();
     container.Instance(_analytics).As<analytics::IAnalyticsEventService>();
@@ -43,11 +43,11 @@ class ServiceSetUpTest : public testing::Test {
   }
 
   Stage _stage;
-  const std::shared_ptr<Firebase> _firebase = Make<Firebase>();
+  const std::shared_ptr<SlowFirebase> _firebase = Make<SlowFirebase>();
   const std::shared_ptr<analytics::RecordingAnalytics> _analytics = Make<analytics::RecordingAnalytics>();
 };
 
-TEST_F(ServiceSetUpTest, LetsThePlatformCollectUntilThePlayerForbidsTracking) {
+TEST_F(PhoneAnalyticsTest, LetsThePlatformCollectUntilThePlayerForbidsTracking) {
   using Status = device::AppTrackingStatus;
   struct Tracking final : Object, IAppTrackingService {
     void Initialise() override {}
@@ -71,7 +71,7 @@ TEST_F(ServiceSetUpTest, LetsThePlatformCollectUntilThePlayerForbidsTracking) {
   EXPECT_FALSE(permission.IsCollectionEnabled());
 }
 
-TEST_F(ServiceSetUpTest, TellsTheInstanceIdOnceItIsKnown) {
+TEST_F(PhoneAnalyticsTest, TellsTheInstanceIdOnceItIsKnown) {
   const auto restart = [&] { Publish<api::init::InitData>(std::make_shared<api::init::InitData>()); };
   restart();
   restart();

@@ -1,4 +1,4 @@
-#include "client/features/marketing/impl/analytics_collection_permission_provider.h"
+#include "client/features/marketing/tracking/impl/analytics_collection_permission_provider.h"
 
 #include "client/features/marketing/app_tracking_service.h"
 

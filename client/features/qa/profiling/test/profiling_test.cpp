@@ -239,6 +239,11 @@ TEST_F(ProfilingTest, MessagesGoToATestedServerOneAtATime) {
   EXPECT_EQ(server.TakeLastWriteState(), ServerWriteState::Success);
   EXPECT_THAT(Logged(), Contains("Result for message 1: thanks"));
 
+  Backend().AnswerOnce("POST http://logger.test/log", {.Status = 201, .Body = "stored"});
+  _tools.Counters.PrintToServer(ServerSuccessAction::PrintUrlAndStatusCode);
+  Wait(1);
+  EXPECT_THAT(Logged(), Contains("Result for message 2: Created"));
+
   Backend().AnswerOnce("POST http://logger.test/log", {.Fault = Mishap::Stall});
   ExpectError("timed out");
   _tools.Counters.PrintToServer();

@@ -11,9 +11,12 @@ namespace {
 
 class ConsoleJourney : public Journey {
  protected:
+  using Journey::Journey;
+
   void PressBackQuote() {
     auto& input = _stage.Engine().Get<InputSystem>();
     input.PressKey(Key::BackQuote);
+    input.TypeText("`");
     _stage.Step();
     input.ReleaseKey(Key::BackQuote);
     _stage.Step();
@@ -45,6 +48,10 @@ TEST_F(ConsoleJourney, ShowsTheLogAndRunsCommands) {
   _stage.Type("Log/Filter", "picnic");
   _stage.Wait(0.5f);
   EXPECT_TRUE(_stage.Shows("Picnic <div>today</div>"));
+  Tap("Log/Filter");
+  PressBackQuote();
+  PressBackQuote();
+  EXPECT_TRUE(_stage.Shows("Picnic")) << "the key's own character must not reach the filter";
   Tap("Log/Warnings");
   EXPECT_FALSE(_stage.Shows("Picnic"));
   Tap("Console/Email");
@@ -54,6 +61,7 @@ TEST_F(ConsoleJourney, ShowsTheLogAndRunsCommands) {
   const std::string page = files.Read(pages[0].Path);
   EXPECT_NE(page.find("Picnic &lt;div&gt;today&lt;/div&gt;"), std::string::npos);
   EXPECT_NE(page.find("<td>Graphics Device Name</td>"), std::string::npos);
+  EXPECT_EQ(page.find("&lt;style"), std::string::npos) << "the page has lost its styles";
 
   Tap("Console/Commands");
   _stage.Type("CommandList/Filter", "SetCustomResponseId");
@@ -66,6 +74,52 @@ TEST_F(ConsoleJourney, ShowsTheLogAndRunsCommands) {
   Tap("Run/Panel/Close");
   PressBackQuote();
   EXPECT_FALSE(CanTap("Console/Close"));
+}
+
+TEST_F(ConsoleJourney, RowsStayInPlaceWhileOldMessagesAreDropped) {
+  StartToLobby();
+  auto& log = Platform::Get<IEngineLog>();
+  for (int i = 0; i < 2000; ++i) log.Info("Sheep " + std::to_string(i));
+  PressBackQuote();
+  _stage.Engine().Get<InputSystem>().Scroll({900, 300}, {0, 50});
+  _stage.Step(2);
+  const std::string seen = _stage.TextOf("DebugLogMessage[5]");
+  EXPECT_THAT(seen, testing::StartsWith("Sheep"));
+  for (int i = 0; i < 100; ++i) log.Info("Goat");
+  _stage.Step(2);
+  EXPECT_EQ(_stage.TextOf("DebugLogMessage[5]"), seen);
+}
+
+// One run of the program.
+class ConsoleRun final : public ConsoleJourney {
+ public:
+  explicit ConsoleRun(const World& world) : ConsoleJourney(world) {
+    StartToLobby();
+    PressBackQuote();
+    Tap("Console/Commands");
+  }
+  using Journey::KillIn;
+
+  bool ShowsRecentCommands() { return _stage.Shows("Recently Used"); }
+  void RunCommand() {
+    _stage.Type("CommandList/Filter", "SetCustomResponseId");
+    Tap("DebugCommand[0]");
+    Tap("Run/Panel/Run");
+  }
+
+ private:
+  void TestBody() override {}
+};
+
+TEST(ConsoleRuns, RememberTheCommandsOfTheRunBefore) {
+  World world;
+  {
+    ConsoleRun run(world);
+    EXPECT_FALSE(run.ShowsRecentCommands());
+    run.RunCommand();
+    run.KillIn(world);
+  }
+  EXPECT_TRUE(ConsoleRun(world).ShowsRecentCommands());
 }
 
 }  // namespace

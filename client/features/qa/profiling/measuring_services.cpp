@@ -58,9 +58,10 @@ void MemoryService::Sample() {
   _last.Sizes = _subject.Figures->Memory();
   _logs[slot] = _last;
   _logs[slot].State = _subject.CurrentGameState;
-  if (_isFullLogOn && slot == kMemoryLogBufferSize - 1) PrintFullLog(kMemoryLogBufferSize);
   FollowGrowth(_last.Sizes.ManagedUsedSize);
   ++_samples;
+  // Last: a file that cannot be written must not stop the samples at this slot.
+  if (_isFullLogOn && slot == kMemoryLogBufferSize - 1) PrintFullLog(kMemoryLogBufferSize);
 }
 
 void MemoryService::FollowGrowth(std::int64_t used) {
@@ -176,8 +177,10 @@ std::string GarbageCollectionService::ToText() const {
   return text;
 }
 
-// In double precision, 0.06 would become 5 percent.
-int BatteryService::Level() { return static_cast<int>(Platform::Get<IDevice>().BatteryLevel() * 100.0f); }
+int BatteryService::Level() {
+  const float share = Platform::Get<IDevice>().BatteryLevel();
+  return share < 0 ? -1 : static_cast<int>(share * 100.0f);  // in double precision, 0.06 would become 5 percent
+}
 
 BatteryService::BatteryLog BatteryService::Measure() const {
   const DateTime now = DateTime::UtcNow();
@@ -199,7 +202,7 @@ void BatteryService::Sample() {
   if (level != _current.Level) {
     AddLog();
     _current.Level = level;  // also if the file below cannot be written
-    if (level <= kLowPowerPercentage) PrintToFile();
+    if (level >= 0 && level <= kLowPowerPercentage) PrintToFile();
   }
   _current = Measure();
 }

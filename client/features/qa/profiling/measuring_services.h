@@ -154,7 +154,7 @@ class BatteryService final : public MeasuringService {
   struct BatteryLog {
     DateTime Moment;
     BatteryStatus Status = BatteryStatus::Unknown;
-    int Level = 0;  // in percent
+    int Level = 0;  // in percent, or -1 where there is no battery
     double SecondsSinceLastLog = 0;
     double SecondsSinceLoggingStarted = 0;
     std::string State;

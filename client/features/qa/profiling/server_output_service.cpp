@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "base/clock.h"
+#include "base/enum_name.h"
 #include "base/exception.h"
 #include "base/format.h"
 #include "engine/device/preferences.h"
@@ -16,6 +17,17 @@ namespace {
 
 constexpr int kConnectionTimeout = 100'000;  // in milliseconds
 constexpr int kCommunicationTimeout = 5000;
+
+// The answers to a message that has arrived, by the names that the log shows.
+enum class HttpStatus {
+  OK = 200,
+  Created,
+  Accepted,
+  NonAuthoritativeInformation,
+  NoContent,
+  ResetContent,
+  PartialContent
+};
 
 // Returns the request's answer, or throws if none comes in time.
 Task<WebAnswer> Post(std::string url, std::string content, int timeout) {
@@ -68,7 +80,7 @@ Task<> ServerOutputService::Send(std::string title, std::string url, std::string
     if (answer.Result != WebRequestResult::Success) error = answer.Error;
     if (error.empty() && !answer.Body.empty()) {
       if (action == ServerSuccessAction::PrintUrlAndStatusCode) {
-        Log(Format("Result for message {0}: {1}", number, answer.Status == 200 ? "OK" : std::to_string(answer.Status)));
+        Log(Format("Result for message {0}: {1}", number, EnumName(static_cast<HttpStatus>(answer.Status))));
       } else if (action == ServerSuccessAction::PrintUrlAndResponse) {
         Log(Format("Result for message {0}: {1}", number, answer.Body));
       }

@@ -4,6 +4,7 @@
 
 #include "base/enum_name.h"
 #include "base/format.h"
+#include "base/text.h"
 #include "client/core/debug/debug_parameter_parser.h"
 #include "engine/platform.h"
 
@@ -53,7 +54,7 @@ void LogMessageView::Show(Message message, bool isSelected) {
   Background->SetColor(isSelected ? *SelectedColour : *DefaultColour);
   if (std::exchange(_message, message) == message) return;
   const Color color = IsOfCommand(*message) ? kCommand : ColorOf(message->Kind);
-  Label->SetText(message->ShortMessage);
+  Label->SetText(ReplaceAll(message->ShortMessage, "\n", " "));  // a row has room for one line
   Label->SetColor(color);
   Icon->SetColor(color);
 }

@@ -3,6 +3,7 @@
 #include <optional>
 #include <utility>
 
+#include "base/text.h"
 #include "client/core/debug/debug_command_finder.h"
 #include "client/core/network/push/messaging_model.h"
 #include "client/features/account/player_info_storage.h"
@@ -12,6 +13,15 @@
 #include "engine/platform.h"
 
 namespace qs::qa {
+namespace {
+
+// The key that opens and closes the console also types its character into the selected field.
+void EraseBackQuote(const InputSystem& input) {
+  InputField* const field = input.Selected() ? input.Selected()->Get<InputField>() : nullptr;
+  if (field) field->SetText(ReplaceAll(field->GetText(), "`", ""));
+}
+
+}  // namespace
 
 void DebugConsolePresenter::OnCreated() {
   View->Hide();
@@ -29,7 +39,10 @@ void DebugConsolePresenter::OnUpdate(float) {
     const auto start = std::exchange(_swipeStart, std::nullopt);
     if (start && place - *start > kSwipe) Show();
   }
-  if (input.KeyPressed(Key::BackQuote)) View->IsShown() ? Hide() : Show();
+  if (input.KeyPressed(Key::BackQuote)) {
+    EraseBackQuote(input);
+    View->IsShown() ? Hide() : Show();
+  }
 }
 
 void DebugConsolePresenter::Show() {

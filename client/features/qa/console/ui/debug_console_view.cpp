@@ -64,7 +64,6 @@ void DebugConsoleView::Show() {
   Owner().SetActive(true);
   _isShown = true;
   ShowPanel();
-  GrowPool();
   DrawCommands();
   DrawLog();
   LogScroll->SetNormalizedPosition(Axis::Vertical, 0);
@@ -97,13 +96,19 @@ bool DebugConsoleView::Passes(const ConsoleMessage& message) {
 
 void DebugConsoleView::AddLog(const Message& message) {
   _messages.push_back(message);
-  if (_messages.size() > DebugConsoleLogListener::kMaxMessages) {
-    if (!_visible.empty() && _visible.front() == _messages.front()) _visible.pop_front();
-    _messages.pop_front();
-  }
+  if (_messages.size() > DebugConsoleLogListener::kMaxMessages) DropOldest();
   ++FilterOf(message->Kind).Count;
   if (Passes(*message)) _visible.push_back(message);
-  if (_isShown) GrowPool();
+}
+
+void DebugConsoleView::DropOldest() {
+  if (!_visible.empty() && _visible.front() == _messages.front()) {
+    _visible.pop_front();
+    // Moves the list along, so that the rows stay where the tester reads them.
+    const Vector2 place = LogScroll->Content->AnchoredPosition();
+    LogScroll->SetContentAnchoredPosition({place.X, std::max(0.0f, place.Y - RowHeight())});
+  }
+  _messages.pop_front();
 }
 
 void DebugConsoleView::Flip(Filter& filter) {
@@ -124,10 +129,11 @@ void DebugConsoleView::ClearLog() {
   _visible.clear();
 }
 
+float DebugConsoleView::RowHeight() const { return LogMessageTemplate.Original().Rect().Size().Y; }
+
 // One row more than can be seen at a time, and one for the rounding of the position.
 void DebugConsoleView::GrowPool() {
-  const float rowHeight = LogMessageTemplate.Original().Rect().Size().Y;
-  const int needed = static_cast<int>(std::ceil(LogScroll->View().Size().Y / rowHeight)) + 2;
+  const int needed = static_cast<int>(std::ceil(LogScroll->View().Size().Y / RowHeight())) + 2;
   while (static_cast<int>(_pool.size()) < needed) {
     LogMessageView& row = LogMessageTemplate.Create(&LogScroll->Content->Owner());
     row.MessagePressed += {this, &DebugConsoleView::Expand};
@@ -142,8 +148,9 @@ void DebugConsoleView::DrawLog() {
   WarningCount->SetText(Format("({0})", _warnings.Count));
   ErrorCount->SetText(Format("({0})", _errors.Count));
   FitSafeArea();
+  GrowPool();
 
-  const float rowHeight = LogMessageTemplate.Original().Rect().Size().Y;
+  const float rowHeight = RowHeight();
   const int all = static_cast<int>(_visible.size());
   const int first = static_cast<int>(std::nearbyint(LogScroll->Content->AnchoredPosition().Y / rowHeight));
   for (int i = 0; i < static_cast<int>(_pool.size()); ++i) {
@@ -175,6 +182,7 @@ void DebugConsoleView::Expand(const Message& message) {
   if (!_expanded) return;
   ExpandedMessage->SetText(_expanded->Condition + '\n' + _expanded->Stacktrace);
   ExpandedMessage->SetColor(ColorOf(_expanded->Kind));
+  ExpandedMessage->Rect().SetAnchoredPosition({});  // a long message can be scrolled, so begin at its top
 }
 
 void DebugConsoleView::EmailLog() {

@@ -77,6 +77,8 @@ class DebugConsoleView final : public Component {
   void Flip(Filter& filter);
   void RefreshFilters();
   void ShowPanel();
+  void DropOldest();
+  float RowHeight() const;
   void GrowPool();
   void DrawLog();
   void FitSafeArea();

@@ -9,6 +9,7 @@
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
+#include "engine/testing/device/scripted_files.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/test_clock.h"
@@ -96,6 +97,18 @@ TEST_F(ProfilingTest, MemoryIsKeptInARingWhoseFullLogGrowsInOneFile) {
   EXPECT_THAT(LinesOf(SavedFiles("MemoryFull")[0]), SizeIs(1 + 250));
 }
 
+TEST_F(ProfilingTest, MemoryIsStillMeasuredWhenItsFileCannotBeWritten) {
+  MemoryService& memory = _tools.Memory;
+  memory.EnableService();
+  memory.EnablePrintLogToFile();
+  for (int frame = 0; frame < 99; ++frame) memory.Sample();
+  const std::string file = "MemoryFull-2026-03-02-12-00-00.txt";
+  Platform().Files->Fail(ScriptedFiles::Action::Write, file);
+  EXPECT_THROW(memory.Sample(), IoException);
+  memory.Sample();
+  EXPECT_EQ(memory.LastMemoryLog().LogNumber, 100);
+}
+
 TEST_F(ProfilingTest, WhatRemainsAfterCollectionsCountsAsLeaked) {
   MemoryService& memory = _tools.Memory;
   memory.EnableService();
@@ -141,6 +154,16 @@ TEST_F(ProfilingTest, TheBatteryLogIsSavedBeforeThePhoneDies) {
   ASSERT_THAT(SavedFiles("Battery"), SizeIs(1));
   EXPECT_THAT(LinesOf(SavedFiles("Battery")[0]), SizeIs(3));
   EXPECT_THAT(Logged(), Contains(StartsWith("File Saved: ")));
+}
+
+TEST_F(ProfilingTest, AMissingBatteryHasNoLevel) {
+  Platform().Device->Battery = 0.5f;
+  _tools.Battery.ResetBatteryLogs();
+  _tools.Battery.EnableOrDisableService();
+  Platform().Device->Battery = -1;
+  Step();
+  EXPECT_EQ(_tools.Battery.CurrentBatteryLog().Level, -1);
+  EXPECT_THAT(SavedFiles("Battery"), IsEmpty());
 }
 
 TEST_F(ProfilingTest, RecordingsBecomeTables) {
@@ -215,6 +238,11 @@ TEST_F(ProfilingTest, MessagesGoToATestedServerOneAtATime) {
   EXPECT_EQ(sent[0].Body, "Counter\tValue\nSpins\t3\n");
   EXPECT_EQ(server.TakeLastWriteState(), ServerWriteState::Success);
   EXPECT_THAT(Logged(), Contains("Result for message 1: thanks"));
+
+  Backend().AnswerOnce("POST http://logger.test/log", {.Status = 201, .Body = "stored"});
+  _tools.Counters.PrintToServer(ServerSuccessAction::PrintUrlAndStatusCode);
+  Wait(1);
+  EXPECT_THAT(Logged(), Contains("Result for message 2: Created"));
 
   Backend().AnswerOnce("POST http://logger.test/log", {.Fault = Mishap::Stall});
   ExpectError("timed out");

@@ -30,6 +30,13 @@ class AgeChecksJourney : public Journey {
           {"settings", JsonObject{{"feature_flags", JsonArray{JsonObject{{"name", name}, {"value", "enabled"}}}}}}};
     });
   }
+  void OfferRanges(const Json& ranges) {
+    GetBackend().AddTo("/init", [ranges](const Request&) {
+      const JsonObject experiment{
+          {"experiment_name", "age_gate_experiment"}, {"value", "enabled_choice"}, {"parameters", ranges}};
+      return JsonObject{{"ab_testing", JsonArray{experiment}}};
+    });
+  }
   // The phone covers the client until it is answered. It may ask for something else first.
   void AnswerPhone(const std::string& answer) {
     const auto place = [&](const IPhoneQuestion& asked) {
@@ -45,7 +52,9 @@ class AgeChecksJourney : public Journey {
       _stage.Engine().Pause(false);
     }
   }
-  std::string Answered() { return _stage.Backend().Sent("POST /api/notices/answer").at(0).Parameter("player_answer"); }
+  std::string Answered(const std::string& parameter) {
+    return _stage.Backend().Sent("POST /api/notices/answer").at(0).Parameter(parameter);
+  }
 };
 
 TEST_F(AgeChecksJourney, AsksForTheYearOfBirth) {
@@ -56,17 +65,26 @@ TEST_F(AgeChecksJourney, AsksForTheYearOfBirth) {
   }
   Tap(kButton);
   ReachLobby();
-  EXPECT_EQ(_stage.Backend().Sent("POST /api/notices/answer").at(0).Parameter("year"), "1990");
+  EXPECT_EQ(Answered("year"), "1990");
 }
 
-TEST_F(AgeChecksJourney, SaysThatThereIsNoAgeToChoose) {
-  GetBackend().AddTo("/init", [](const Request&) {
-    const JsonObject experiment{{"experiment_name", "age_gate_experiment"}, {"value", "enabled_choice"}};
-    return JsonObject{{"ab_testing", JsonArray{experiment}}};
-  });
+TEST_F(AgeChecksJourney, OffersAgeRangesAndTellsWhichOneWasChosen) {
+  OfferRanges(GetBackend().File("data/experiment_parameters.json")["age_gate_experiment"]);
+  StartToNotice("age_gate", *ViewDefinitions::PlayerNoticeAgeGate);
+  EXPECT_FALSE(CanTap(kButton));
+  Tap("AgeRange[0]");
+  Tap("AgeRange[1]");
+  Tap(kButton);
+  ReachLobby();
+  EXPECT_EQ(Answered("age"), "18 to 30");
+  EXPECT_EQ(Answered("year"), "");
+}
+
+TEST_F(AgeChecksJourney, LetsThePlayerReadThatThereIsNoAgeToChoose) {
+  OfferRanges(JsonArray{});
   StartToNotice("age_gate", *ViewDefinitions::PlayerNoticeAgeGate);
   _stage.Wait(30);
-  EXPECT_EQ(_stage.Restarts(), 0) << "again and again, before the player can read why";
+  EXPECT_EQ(_stage.Restarts(), 0);
   Tap(kError);
   _stage.WaitUntil([&] { return _stage.Restarts() == 1; });
 }
@@ -94,7 +112,7 @@ TEST_P(AgeAssuranceJourney, EndsInTheLobbyOrSaysWhyNot) {
   EXPECT_GT(_stage.Screen().Width(), _stage.Screen().Height());
   EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::LoadingPanel));
   EXPECT_EQ(CountRequests("/notices/answer"), check.Sent ? 1u : 0u);
-  if (check.Sent) EXPECT_EQ(Answered(), check.Sent);
+  if (check.Sent) EXPECT_EQ(Answered("player_answer"), check.Sent);
 }
 
 INSTANTIATE_TEST_SUITE_P(

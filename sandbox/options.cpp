@@ -96,7 +96,7 @@ constexpr struct Option {
     {"--until-lobby", "", "end once the lobby is open", [](Options& to, Value) { to.EndsAtLobby = true; }},
     {"--expect-lobby", "", "fail unless it ends in the lobby", [](Options& to, Value) { to.ExpectsLobby = true; }},
     {"--game", "ID", "open this game from the lobby", [](Options& to, Value id) { to.GameId = Count(id); }},
-    {"--tap", "PART", "tap this part of the lobby or game, as in --tap BuyButtonSale; can be repeated",
+    {"--tap", "PART", "tap this part of a notice, the lobby or a game, as in --tap BuyButtonSale; can be repeated",
      [](Options& to, Value part) { to.Taps.push_back(part); }},
     {"--link", "TARGET",
      "open the client by a link to shop, missions, game_6 or another target, or by one such as a=1&b=2", SetLink},

@@ -157,7 +157,9 @@ class Client : public Object {
     }
     const bool findsLobby = _options.Walks || _options.Rounds > 0;        // and fails without it
     const bool isInGame = _uiState->GetActiveStatus(app::UIState::Game);  // a new player's tutorial starts there
-    if ((_hasSeenLobby || findsLobby || isInGame) && !std::exchange(_hasBegunToPlay, true)) Spawn(PlayByItself());
+    const bool isAsked = !_options.Notices.empty();                       // before the lobby opens
+    if ((_hasSeenLobby || findsLobby || isInGame || isAsked) && !std::exchange(_hasBegunToPlay, true))
+      Spawn(PlayByItself());
     if (_window) _window->Show(_engine->GetScene());
     return !_engine->HasQuit() && !(_options.EndsAtLobby && _hasSeenLobby) && !_isDone;
   }

@@ -5,6 +5,7 @@
 #include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/notices.h"
 #include "sandbox/phone/phone_question.h"
+#include "sandbox/phone/store_age.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -16,6 +17,7 @@ using views::ViewDefinitions;
 class AgeChecksJourney : public Journey {
  protected:
   static constexpr const char* kButton = "Buttons/First";
+  static constexpr const char* kError = "Popup_Error/Panel/Ok";
 
   void StartToNotice(const std::string& name, const views::ViewDefinition& popup) {
     GetFeature<Notices>().Add(GetBackend().File("notices/" + name + ".json"));
@@ -26,6 +28,13 @@ class AgeChecksJourney : public Journey {
     GetBackend().AddTo("/init", [name](const Request&) {
       return JsonObject{
           {"settings", JsonObject{{"feature_flags", JsonArray{JsonObject{{"name", name}, {"value", "enabled"}}}}}}};
+    });
+  }
+  void OfferRanges(const Json& ranges) {
+    GetBackend().AddTo("/init", [ranges](const Request&) {
+      const JsonObject experiment{
+          {"experiment_name", "age_gate_experiment"}, {"value", "enabled_choice"}, {"parameters", ranges}};
+      return JsonObject{{"ab_testing", JsonArray{experiment}}};
     });
   }
   // The phone covers the client until it is answered. It may ask for something else first.
@@ -43,7 +52,9 @@ class AgeChecksJourney : public Journey {
       _stage.Engine().Pause(false);
     }
   }
-  std::string Answered() { return _stage.Backend().Sent("POST /api/notices/answer").at(0).Parameter("player_answer"); }
+  std::string Answered(const std::string& parameter) {
+    return _stage.Backend().Sent("POST /api/notices/answer").at(0).Parameter(parameter);
+  }
 };
 
 TEST_F(AgeChecksJourney, AsksForTheYearOfBirth) {
@@ -54,7 +65,28 @@ TEST_F(AgeChecksJourney, AsksForTheYearOfBirth) {
   }
   Tap(kButton);
   ReachLobby();
-  EXPECT_EQ(_stage.Backend().Sent("POST /api/notices/answer").at(0).Parameter("year"), "1990");
+  EXPECT_EQ(Answered("year"), "1990");
+}
+
+TEST_F(AgeChecksJourney, OffersAgeRangesAndTellsWhichOneWasChosen) {
+  OfferRanges(GetBackend().File("data/experiment_parameters.json")["age_gate_experiment"]);
+  StartToNotice("age_gate", *ViewDefinitions::PlayerNoticeAgeGate);
+  EXPECT_FALSE(CanTap(kButton));
+  Tap("AgeRange[0]");
+  Tap("AgeRange[1]");
+  Tap(kButton);
+  ReachLobby();
+  EXPECT_EQ(Answered("age"), "18 to 30");
+  EXPECT_EQ(Answered("year"), "");
+}
+
+TEST_F(AgeChecksJourney, LetsThePlayerReadThatThereIsNoAgeToChoose) {
+  OfferRanges(JsonArray{});
+  StartToNotice("age_gate", *ViewDefinitions::PlayerNoticeAgeGate);
+  _stage.Wait(30);
+  EXPECT_EQ(_stage.Restarts(), 0);
+  Tap(kError);
+  _stage.WaitUntil([&] { return _stage.Restarts() == 1; });
 }
 
 struct AgeCheck {
@@ -80,7 +112,7 @@ TEST_P(AgeAssuranceJourney, EndsInTheLobbyOrSaysWhyNot) {
   EXPECT_GT(_stage.Screen().Width(), _stage.Screen().Height());
   EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::LoadingPanel));
   EXPECT_EQ(CountRequests("/notices/answer"), check.Sent ? 1u : 0u);
-  if (check.Sent) EXPECT_EQ(Answered(), check.Sent);
+  if (check.Sent) EXPECT_EQ(Answered("player_answer"), check.Sent);
 }
 
 INSTANTIATE_TEST_SUITE_P(
@@ -90,6 +122,117 @@ INSTANTIATE_TEST_SUITE_P(
                     AgeCheck{"AdultAtTheVendor", {"No", "Show that you are 18"}, nullptr, ""},
                     AgeCheck{"MinorAtTheVendor", {"Let the store fail", "Show that you are 15"}, nullptr, ""}),
     [](const auto& each) { return each.param.Name; });
+
+struct Refused {
+  const char* Name;
+  std::vector<std::string> Answers;  // of the phone
+  const char* Route;
+  ScriptedAnswer Refusal;
+  const char* Words;  // that the player reads
+};
+
+class RefusedAgeCheck : public AgeChecksJourney, public testing::WithParamInterface<Refused> {};
+
+TEST_P(RefusedAgeCheck, SaysWhyAndAsksAgain) {
+  SetFlag("platform_validation");
+  StartToNotice("age_assurance", *ViewDefinitions::PlayerNoticeAgeAssurance);
+  FailOnce(GetParam().Route, GetParam().Refusal);
+  Tap(kButton);
+  for (const std::string& each : GetParam().Answers) AnswerPhone(each);
+  WaitForWords(GetParam().Words);
+  EXPECT_GT(_stage.Screen().Width(), _stage.Screen().Height());
+  EXPECT_EQ(_stage.Restarts(), 0);
+  Tap(CanTap(kButton) ? kButton : kError);
+  _stage.WaitUntil([&] { return _stage.Restarts() == 1; });
+  _stage.WaitForView(*ViewDefinitions::PlayerNoticeAgeAssurance);
+  Tap(kButton);
+  AnswerPhone("Yes, I am 25");
+  ReachLobby();
+}
+
+constexpr const char* kUrl = "POST /get_age_assurance_url";
+constexpr const char* kAnswer = "POST /notices/answer";
+
+INSTANTIATE_TEST_SUITE_P(
+    All, RefusedAgeCheck,
+    testing::Values(
+        Refused{"NoPage", {"No"}, kUrl, Refusal(1, "No vendor"), "We could not check your age"},
+        Refused{"NoAnswer", {"Yes, I am 25"}, kAnswer, Refusal(1, "No notice"), "We could not check your age"},
+        Refused{
+            "TheStoresAnswer", {"Yes, I am 25"}, kAnswer, {.Body = R"({"status": "Failed"})"}, "Access is restricted"},
+        Refused{"TheVendorsAnswer",
+                {"No", "Show that you are 18"},
+                kAnswer,
+                {.Body = R"({"status": "Failed"})"},
+                "not accepted"}),
+    [](const auto& each) { return each.param.Name; });
+
+// Something else restarts the client in the middle of the check.
+class AgeCheckAfterARestart : public AgeChecksJourney {
+ protected:
+  void Begin() {
+    StartToNotice("age_assurance", *ViewDefinitions::PlayerNoticeAgeAssurance);
+    Tap(kButton);
+  }
+  bool IsPortrait() { return _stage.Screen().Width() < _stage.Screen().Height(); }
+
+  void RestartAndPass(const char* answer) {
+    _stage.Restart();
+    _stage.WaitForView(*ViewDefinitions::PlayerNoticeAgeAssurance);
+    EXPECT_FALSE(IsPortrait());
+    Tap(kButton);
+    AnswerPhone(answer);
+    ReachLobby();
+    ExpectNothingLeft(2);
+  }
+  void ExpectNothingLeft(int restarts) {
+    EXPECT_EQ(_stage.Restarts(), restarts);
+    EXPECT_EQ(CountRequests("/notices/answer"), 1u);
+    StayInBackground(3600);
+    EXPECT_EQ(_stage.Restarts(), restarts + 1) << "restarts are still blocked";
+  }
+};
+
+TEST_F(AgeCheckAfterARestart, AsksTheStoreAgain) {
+  SetFlag("platform_validation");
+  Begin();
+  _stage.WaitUntil([&] { return GetPhone().Asked() != nullptr; });
+  RestartAndPass("Yes, I am 25");
+}
+
+TEST_F(AgeCheckAfterARestart, OpensNoPageUnasked) {
+  Begin();
+  _stage.WaitUntil([&] { return IsPortrait(); });
+  _stage.Restart();
+  _stage.WaitForView(*ViewDefinitions::PlayerNoticeAgeAssurance);
+  _stage.Wait(3);
+  EXPECT_FALSE(GetPhone().Browser->IsAsked());
+  EXPECT_FALSE(IsPortrait());
+}
+
+TEST_F(AgeCheckAfterARestart, OpensThePageAgain) {
+  Begin();
+  _stage.WaitUntil([&] { return GetPhone().Asked() != nullptr; });
+  RestartAndPass("Show that you are 18");
+}
+
+TEST_F(AgeCheckAfterARestart, ForgetsTheCode) {
+  GetFeature<Notices>().AgeCheck["os_below_min_supported"] = true;
+  Begin();
+  _stage.WaitForView(*ViewDefinitions::PlayerNoticeAgeAssuranceQrCode);
+  GetFeature<Notices>().AgeCheck["os_below_min_supported"] = false;
+  RestartAndPass("Show that you are 18");
+}
+
+TEST_F(AgeCheckAfterARestart, IsNotNeededIfTheAnswerIsOnItsWay) {
+  SetFlag("platform_validation");
+  Begin();
+  AnswerPhone("Yes, I am 25");
+  _stage.WaitUntil([&] { return CountRequests("/notices/answer") == 1; });
+  _stage.Restart();
+  ReachLobby();
+  ExpectNothingLeft(1);
+}
 
 TEST_F(AgeChecksJourney, AsksAgainAfterThePlayerHasLeftTheVendorsPage) {
   StartToNotice("age_assurance", *ViewDefinitions::PlayerNoticeAgeAssurance);

@@ -79,19 +79,25 @@ Task<ShowPlayerNoticeCommand::Picture> ShowPlayerNoticeCommand::DownloadBackgrou
 }
 
 Task<> ShowPlayerNoticeCommand::OpenPlayerNoticePopup(std::shared_ptr<const PlayerNotice> notice, Picture image) {
+  const int run = _restartManager.RestartAttempts();
   auto payload = std::make_shared<PlayerNoticesPayload>(notice, image);
   auto answered = payload->WaitForUserInput();
   // Only the popup owns the payload, so this wait is destroyed with the popup if something else restarts the client.
   _viewManager.OpenView(PopupOf(*notice, image != nullptr), {.Payload = views::Payload(std::move(payload))});
+  bool mustRestart = true;
+  std::exception_ptr failure;
   try {
-    if (co_await std::move(answered)) co_return;
+    mustRestart = co_await std::move(answered);
   } catch (...) {
-    _errorReporter.Report(errors::Error::ApplicationStart().CloneWithException(std::current_exception()),
-                          _restartManager.RestartAction());
-    co_return;
+    failure = std::current_exception();
   }
-  Platform::Get<IEngineLog>().Info("OpenPlayerNoticePopup Cancelled");
-  throw OperationCancelledException();
+  // If something else restarts the client while the answer is on its way, the popup fails with a cancellation.
+  if (!mustRestart || run != _restartManager.RestartAttempts()) {
+    Platform::Get<IEngineLog>().Info("OpenPlayerNoticePopup Cancelled");
+    throw OperationCancelledException();
+  }
+  if (!failure) co_return;
+  _errorReporter.Report(errors::Error::ApplicationStart().CloneWithException(failure), _restartManager.RestartAction());
 }
 
 }  // namespace qs::notices

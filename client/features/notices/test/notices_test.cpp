@@ -195,14 +195,13 @@ TEST(Notices, OpenTheirLinksOutside) {
   EXPECT_THAT(stage.Platform().Device->OpenedUrls, ElementsAre("https://terms.test"));
 }
 
-TEST(Notices, AboutAgeKeepThePlayerOutOfAClientThatCannotAsk) {
-  NoticesStage stage({Notice(1, "AGE_GATE")});
-  stage.Start();
-  stage.Read("An unexpected error");
-  stage.Tap("ErrorView/_button");
-  stage.Wait(10);
+TEST(Notices, RestartTheClientOnlyOnceWhenSomethingElseDoesSoMeanwhile) {
+  NoticesStage stage({Notice(1)});
+  stage.StartToNotice();
+  stage.Tap(kFirstButton);
+  stage.Restart();
+  stage.WaitForLobby();
   EXPECT_EQ(stage.Restarts(), 1);
-  EXPECT_FALSE(stage.IsOpen(*ViewDefinitions::Lobby));
 }
 
 TEST(BlockedAccount, ReadsItsNoticeAndStartsAgain) {

@@ -35,12 +35,12 @@ std::string Describe(const ApiException& failure) {
 }
 
 // What monitoring gets to know of a vendor's page that did not come to an end.
-std::string Describe(const Exception& failure) {
-  if (const auto* view = dynamic_cast<const UniAuthViewException*>(&failure)) {
+std::string Describe(const std::exception_ptr& failure) {
+  if (const auto* view = As<UniAuthViewException>(failure)) {
     return "UniAuthViewException: Failed to open " + view->Message();
   }
-  if (const auto* api = dynamic_cast<const ApiException*>(&failure)) return Describe(*api);
-  return failure.TypeName() + ": Message: " + failure.Message();
+  if (const auto* api = As<ApiException>(failure)) return Describe(*api);
+  return TypeNameOf(failure) + ": Message: " + MessageOf(failure);
 }
 
 }  // namespace
@@ -52,28 +52,28 @@ AgeGateVerificationException::AgeGateVerificationException(notices::AgeSignalSta
       Error(error) {}
 
 Task<> ShowAgeAssuranceQrCodeCommand::Execute(const std::string& url) {
-  QrCodeViewPayload payload{.Content = url};
+  QrCodeViewPayload payload{.Code = MakeQrCode(url)};
   const auto closed = payload.Closed.GetTask();
   _viewManager.OpenView(views::ViewDefinitions::PlayerNoticeAgeAssuranceQrCode,
                         {.Payload = views::Payload(std::move(payload))});
   return closed;
 }
 
-Task<std::string> VerifyAgeCommand::Execute() {
+Task<std::string> VerifyAgeCommand::Execute(CancellationToken token) {
   const auto store = _featureFlags.GetSetting<app::AgeStoreFeatureSettings>();
   if (store && store->IsEnabled) {
     try {
-      co_return co_await VerifyWithStore(static_cast<AgeGateCustomResponseId>(store->CustomResponse)) ? kStoreVerified
-                                                                                                      : kNotVerified;
-    } catch (const Exception&) {
-      // The vendor can still tell.
+      const auto customResponse = static_cast<AgeGateCustomResponseId>(store->CustomResponse);
+      co_return co_await VerifyWithStore(customResponse, token) ? kStoreVerified : kNotVerified;
+    } catch (...) {
+      token.ThrowIfCancelled();  // otherwise the vendor can still tell
     }
   }
-  co_await VerifyWithVendor();
+  co_await VerifyWithVendor(token);
   co_return "";
 }
 
-Task<bool> VerifyAgeCommand::VerifyWithStore(AgeGateCustomResponseId customResponse) {
+Task<bool> VerifyAgeCommand::VerifyWithStore(AgeGateCustomResponseId customResponse, CancellationToken token) {
   _backgroundRestarts.BlockRestartInBackground();
   const ScopeGuard unblock([this] { _backgroundRestarts.UnblockRestartInBackground(); });
   _interactions.BeginLoadingProcess(true);
@@ -81,21 +81,22 @@ Task<bool> VerifyAgeCommand::VerifyWithStore(AgeGateCustomResponseId customRespo
   _analytics.LogPlatformStart();
   try {
     const auto gate = Make<AgeGate>(_model.DebugCustomResponseId.value_or(customResponse));
-    const AgeSignalResult result = co_await gate->GetUserAge();
+    const AgeSignalResult result = co_await gate->GetUserAge(token);
     Log("VerifyAgeCommand: StoreVerification result = " + result.ToString());
     if (result.Status != AgeSignalStatus::Verified && result.Status != AgeSignalStatus::Supervised) {
       throw AgeGateVerificationException(result.Status, result.ErrorCode);
     }
     _analytics.LogPlatformEnd(true);
     co_return result.Status == AgeSignalStatus::Verified&& result.AgeLower.value_or(0) >= kAdultAge;
-  } catch (const Exception& failure) {
-    Log("VerifyAgeCommand: StoreAgeVerification failed " + failure.Message());
-    _analytics.LogPlatformEnd(false, failure.Message());
+  } catch (...) {
+    const std::string reason = MessageOf(std::current_exception());
+    Log("VerifyAgeCommand: StoreAgeVerification failed " + reason);
+    _analytics.LogPlatformEnd(false, reason);
     throw;
   }
 }
 
-Task<> VerifyAgeCommand::VerifyWithVendor() {
+Task<> VerifyAgeCommand::VerifyWithVendor(CancellationToken token) {
   _backgroundRestarts.BlockRestartInBackground();
   const ScopeGuard unblock([this] { _backgroundRestarts.UnblockRestartInBackground(); });
   _interactions.BeginLoadingProcess(true);
@@ -107,7 +108,7 @@ Task<> VerifyAgeCommand::VerifyWithVendor() {
 
   std::exception_ptr failure;
   try {
-    co_await RunVendorFlow(endLoading);
+    co_await RunVendorFlow(endLoading, token);
   } catch (const ApiException& refusal) {
     if (refusal.ErrorCode != kAlreadyVerifiedErrorCode) failure = std::current_exception();
   } catch (...) {
@@ -117,7 +118,7 @@ Task<> VerifyAgeCommand::VerifyWithVendor() {
   if (failure) std::rethrow_exception(failure);
 }
 
-Task<> VerifyAgeCommand::RunVendorFlow(std::function<void()> endLoading) {
+Task<> VerifyAgeCommand::RunVendorFlow(std::function<void()> endLoading, CancellationToken token) {
   _analytics.LogVendorStart();
   const auto page = co_await GetVendorUrl();
   if (page->OsBelowMinSupported) {
@@ -126,8 +127,8 @@ Task<> VerifyAgeCommand::RunVendorFlow(std::function<void()> endLoading) {
     _analytics.LogVendorEnd();
     co_return;
   }
-  co_await _orientation.ChangeOrientation(ScreenOrientation::Portrait);
-  const UniAuthView::Query values = co_await OpenVendorPage(page->Url);
+  co_await _orientation.ChangeOrientation(ScreenOrientation::Portrait, token);
+  const UniAuthView::Query values = co_await OpenVendorPage(page->Url, token);
   const auto result = values.find("result");
   if (result == values.end()) {
     throw AgeGateVerificationException(AgeSignalStatus::GenericError, AgeSignalErrorCode::NoError);
@@ -149,24 +150,24 @@ Task<std::shared_ptr<IGetAgeAssuranceUrlResponse>> VerifyAgeCommand::GetVendorUr
       _analytics.LogGetUrlEnd(false, Describe(failure));
     }
     throw;
-  } catch (const Exception& failure) {
-    _analytics.LogGetUrlEnd(false, failure.Message());
+  } catch (...) {
+    _analytics.LogGetUrlEnd(false, MessageOf(std::current_exception()));
     throw;
   }
 }
 
-Task<UniAuthView::Query> VerifyAgeCommand::OpenVendorPage(std::string url) {
+Task<UniAuthView::Query> VerifyAgeCommand::OpenVendorPage(std::string url, CancellationToken token) {
   const auto view = Make<UniAuthView>(kCallbackUrl);
   _analytics.LogVendorViewStart();
   try {
-    const UniAuthView::Query values = co_await view->OpenAuthSession(url);
+    const UniAuthView::Query values = co_await view->OpenAuthSession(url, token);
     _analytics.LogVendorViewEnd(true, "", false);
     co_return values;
   } catch (const OperationCancelledException&) {
     _analytics.LogVendorViewEnd(false, "OperationCanceledException", true);
     throw;
-  } catch (const Exception& failure) {
-    _analytics.LogVendorViewEnd(false, Describe(failure), false);
+  } catch (...) {
+    _analytics.LogVendorViewEnd(false, Describe(std::current_exception()), false);
     throw;
   }
 }

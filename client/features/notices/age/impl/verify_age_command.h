@@ -5,6 +5,7 @@
 #include <string>
 
 #include "api/age_assurance/forward.h"
+#include "base/cancellation.h"
 #include "base/container.h"
 #include "base/exception.h"
 #include "client/features/notices/age/platform/age_gate.h"
@@ -62,15 +63,15 @@ class VerifyAgeCommand final : public Object {
   static constexpr const char* kNotVerified = "notVerified";
 
   // Returns one of the verdicts above from the store, or nothing after the vendor's page, whose verdict the backend
-  // gets from the vendor. Fails if the vendor's page did not come to an end.
-  Task<std::string> Execute();
+  // gets from the vendor. Fails if the vendor's page did not come to an end or the caller cancels the check.
+  Task<std::string> Execute(CancellationToken token = {});
 
  private:
-  Task<bool> VerifyWithStore(AgeGateCustomResponseId customResponse);
-  Task<> VerifyWithVendor();
-  Task<> RunVendorFlow(std::function<void()> endLoading);
+  Task<bool> VerifyWithStore(AgeGateCustomResponseId customResponse, CancellationToken token);
+  Task<> VerifyWithVendor(CancellationToken token);
+  Task<> RunVendorFlow(std::function<void()> endLoading, CancellationToken token);
   Task<std::shared_ptr<api::age_assurance::IGetAgeAssuranceUrlResponse>> GetVendorUrl();
-  Task<UniAuthView::Query> OpenVendorPage(std::string url);
+  Task<UniAuthView::Query> OpenVendorPage(std::string url, CancellationToken token);
 
   api::age_assurance::IAgeAssuranceApi& _api = Inject<api::age_assurance::IAgeAssuranceApi>();
   app::IFeatureFlagsModel& _featureFlags = Inject<app::IFeatureFlagsModel>();

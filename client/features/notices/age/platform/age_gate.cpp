@@ -42,8 +42,9 @@ AgeGate::~AgeGate() {
   if (_bridge) Destroy(*_bridge);
 }
 
-Task<AgeSignalResult> AgeGate::GetUserAge() {
+Task<AgeSignalResult> AgeGate::GetUserAge(const CancellationToken& token) {
   if (!std::exchange(_isAsked, true)) {
+    _cancellation = token.Register([answer = _answer] { answer.TrySetCancelled(); });
     device::OsUtils::JavaCall("com.orvane.vantor.age_gate.StoreAgePlugin", "askUserAge",
                               device::AndroidComponentsProvider::CurrentActivity(), static_cast<int>(_customResponse));
   }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/cancellation.h"
 #include "base/completion_source.h"
 #include "client/features/notices/age/platform/age_signal_result.h"
 #include "engine/scene/game_object.h"
@@ -23,8 +24,9 @@ class AgeGate final : public Object {
   explicit AgeGate(AgeGateCustomResponseId customResponse);
   ~AgeGate() override;
 
-  // Fails with an AgeGateException if the store's answer cannot be read. There is no time limit.
-  Task<AgeSignalResult> GetUserAge();
+  // Fails with an AgeGateException if the store's answer cannot be read. There is no time limit, but the caller can end
+  // the wait.
+  Task<AgeSignalResult> GetUserAge(const CancellationToken& token = {});
 
  private:
   class Bridge;
@@ -33,6 +35,7 @@ class AgeGate final : public Object {
   const CompletionSource<AgeSignalResult> _answer;
   const Handle<GameObject> _bridge;
   bool _isAsked = false;
+  CancellationRegistration _cancellation;
 };
 
 }  // namespace qs::notices

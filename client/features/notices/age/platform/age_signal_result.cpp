@@ -25,7 +25,7 @@ constexpr std::pair<AgeSignalErrorCode, const char*> kErrorNames[] = {
     {AgeSignalErrorCode::DeserializationError, "DeserializationError"},
 };
 
-// The store gives a number or a name.
+// The store gives a number or a name. It may know numbers that this client doesn't.
 AgeSignalErrorCode ErrorOf(const Json& value) {
   if (!value.IsText()) return static_cast<AgeSignalErrorCode>(value.As<int>());
   for (const auto& [code, name] : kErrorNames) {
@@ -36,11 +36,10 @@ AgeSignalErrorCode ErrorOf(const Json& value) {
 
 template <class E>
 E ValueOf(const Json& value, E last) {
+  if (!value.IsText()) return static_cast<E>(value.As<int>());
   for (int number = 0; number <= static_cast<int>(last); ++number) {
     const E each = static_cast<E>(number);
-    if (value == number || (value.IsText() && EqualsIgnoreCase(EnumName(each), value.As<std::string>()))) {
-      return each;
-    }
+    if (EqualsIgnoreCase(EnumName(each), value.As<std::string>())) return each;
   }
   throw FormatException(value.ToString() + " is no value of this member");
 }

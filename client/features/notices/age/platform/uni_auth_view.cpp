@@ -4,6 +4,7 @@
 
 #include "base/text.h"
 #include "client/core/device/java_calls.h"
+#include "client/core/network/secret_mask.h"
 #include "engine/engine.h"
 #include "engine/log/engine_log.h"
 #include "engine/native/scene_message.h"
@@ -43,16 +44,18 @@ UniAuthView::~UniAuthView() {
   if (_receiver) Destroy(*_receiver);
 }
 
-Task<UniAuthView::Query> UniAuthView::OpenAuthSession(const std::string& url) {
+Task<UniAuthView::Query> UniAuthView::OpenAuthSession(const std::string& url, const CancellationToken& token) {
   if (const auto former = std::exchange(_session, CompletionSource<Query>())) former->TrySetCancelled();
   const auto outcome = _session->GetTask();
+  _cancellation = token.Register([session = *_session] { session.TrySetCancelled(); });
   device::OsUtils::JavaCall("com.orvane.uniauthview.UniAuthPlugin", "openCustomTab",
                             device::AndroidComponentsProvider::CurrentActivity(), url);
   return outcome;
 }
 
 void UniAuthView::OnLinkOpened(const std::string& url) {
-  qs::Platform::Get<IEngineLog>().Info("UniAuthViewReceiver - Deep link received " + url);
+  // The query of another link can hold a one-time password.
+  qs::Platform::Get<IEngineLog>().Info("UniAuthViewReceiver - Deep link received " + network::AddressForLog(url));
   if (_session && url.starts_with(_callbackUrl)) _session->TrySetResult(ParseQuery(url));
 }
 
@@ -64,10 +67,11 @@ void UniAuthView::OnPaused(bool isPaused) {
 
 UniAuthView::Query ParseQuery(const std::string& url) {
   UniAuthView::Query query;
-  const std::size_t mark = url.find('?');
-  const std::size_t start = url.find_first_not_of('?', mark);
-  if (start == std::string::npos || url.find("://") > mark) return query;
-  for (const std::string& pair : Split(url.substr(start, url.find('#', start) - start), '&')) {
+  const std::string address = url.substr(0, url.find('#'));
+  const std::size_t mark = address.find('?');
+  const std::size_t start = address.find_first_not_of('?', mark);
+  if (start == std::string::npos || address.find("://") > mark) return query;
+  for (const std::string& pair : Split(address.substr(start), '&')) {
     const std::size_t equals = pair.find('=');
     if (equals == 0 || equals == std::string::npos) continue;
     query[UnescapeUrl(pair.substr(0, equals))] = UnescapeUrl(pair.substr(equals + 1));

@@ -3,6 +3,7 @@
 #include <optional>
 #include <string>
 
+#include "base/cancellation.h"
 #include "base/completion_source.h"
 #include "base/exception.h"
 #include "base/ordered_map.h"
@@ -23,8 +24,8 @@ class UniAuthView final : public Object {
   ~UniAuthView() override;
 
   // Returns the link's query. Fails with a cancellation if the player comes back without the link or another page is
-  // opened, and with a UniAuthViewException if the page cannot be shown.
-  Task<Query> OpenAuthSession(const std::string& url);
+  // opened, and with a UniAuthViewException if the page cannot be shown. The caller can end the wait too.
+  Task<Query> OpenAuthSession(const std::string& url, const CancellationToken& token = {});
 
  private:
   class Receiver;
@@ -35,6 +36,7 @@ class UniAuthView final : public Object {
   const std::string _callbackUrl;
   const Handle<GameObject> _receiver;
   std::optional<CompletionSource<Query>> _session;
+  CancellationRegistration _cancellation;
 };
 
 // The decoded values. A "+" stays a "+". Empty for anything but an absolute URL.

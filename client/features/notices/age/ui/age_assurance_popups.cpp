@@ -1,8 +1,7 @@
 #include "client/features/notices/age/ui/age_assurance_popups.h"
 
 #include "api/notices/records.h"
-#include "client/core/app/restart_manager.h"
-#include "client/core/errors/error_reporter.h"
+#include "client/core/errors/error.h"
 #include "client/core/localisation/localization_manager.h"
 #include "client/core/network/api_exception.h"
 #include "client/features/notices/age/impl/age_assurance_analytics.h"
@@ -32,7 +31,7 @@ Task<> AgeAssurancePresenter::Validate() {
   try {
     View().StartWaitingForServerCall();
     _analytics.LogFlowStart();
-    verdict = co_await _verifyAge.Execute();
+    verdict = co_await _verifyAge.Execute(Token());
     if (verdict == VerifyAgeCommand::kNotVerified) co_return ShowRestrictedAccess();
     co_await PlayerNotices.SendAnswer(Details().Id, verdict);
     _analytics.LogFlowEnd();
@@ -42,21 +41,14 @@ Task<> AgeAssurancePresenter::Validate() {
   } catch (const PlayerNoticeFailedException&) {
     if (verdict == VerifyAgeCommand::kStoreVerified) co_return ShowRestrictedAccess();
     ReportAndRestart(kAnswerFailed().CloneWithException(std::current_exception()));
-  } catch (const Exception& failure) {
-    Platform::Get<IEngineLog>().Warning(failure.Message());
+  } catch (...) {
+    Platform::Get<IEngineLog>().Warning(FullTextOf(std::current_exception()));
     Payload->SetFailure(std::current_exception());
   }
 }
 
 void AgeAssurancePresenter::ShowRestrictedAccess() {
   _viewManager.OpenView(views::ViewDefinitions::PlayerNoticeAgeAssuranceFailed, {.Payload = views::Payload(Payload)});
-}
-
-void AgeAssurancePresenter::ReportAndRestart(const errors::Error& error) {
-  const auto payload = Payload;
-  Platform::Get<IEngineLog>().Warning(FullTextOf(error.Exception()));
-  _errorReporter.Report(error, _restartManager.RestartAction());
-  payload->RestartHandledByNotice();
 }
 
 void AgeAssuranceFailedPresenter::Initialize() {

@@ -3,15 +3,6 @@
 #include "client/features/notices/ui/base_player_notice_presenter.h"
 #include "client/features/notices/ui/default_player_notices_view.h"
 
-namespace qs::app {
-class IRestartManager;
-}
-
-namespace qs::errors {
-class Error;
-class IErrorReporter;
-}  // namespace qs::errors
-
 namespace qs::localisation {
 class ILocalizationManager;
 }
@@ -34,13 +25,10 @@ class AgeAssurancePresenter final : public views::Presenter<AgeAssurancePlayerNo
   Task<> Validate();
   // Takes this popup's place.
   void ShowRestrictedAccess();
-  void ReportAndRestart(const errors::Error& error);
 
   VerifyAgeCommand& _verifyAge = Inject<VerifyAgeCommand>();
   AgeAssuranceAnalytics& _analytics = Inject<AgeAssuranceAnalytics>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
-  errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
-  app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
 };
 
 // Tells a minor that there is no way in.

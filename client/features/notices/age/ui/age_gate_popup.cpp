@@ -9,6 +9,7 @@
 #include "base/text.h"
 #include "client/core/app/ab_experiments.h"
 #include "client/core/app/server_time_provider.h"
+#include "client/core/errors/error.h"
 #include "client/core/localisation/localization_manager.h"
 #include "client/features/notices/player_notices_model.h"
 
@@ -46,8 +47,9 @@ void AgeGatePresenter::Initialize() {
   View().SetAgeGateInfo(*_info);
   View().ConfigureView(Details().Title, Details().Body);
   if (_info->AgeGateType == PlayerNoticeAgeGateType::Choice && _info->AgeGateSelection.empty()) {
-    Payload->SetFailure(std::make_exception_ptr(Exception(
-        "Age Gate - Selection for Age Range is misconfigured. Please address immediately! Users are stuck!")));
+    // The next run will fail in the same way, so the client must not restart before the player has read the error.
+    ReportAndRestart(errors::Error::ApplicationStart().CloneWithException(std::make_exception_ptr(Exception(
+        "Age Gate - Selection for Age Range is misconfigured. Please address immediately! Users are stuck!"))));
   }
 }
 

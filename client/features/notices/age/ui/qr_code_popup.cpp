@@ -6,6 +6,14 @@
 
 namespace qs::notices {
 
+std::shared_ptr<Texture> MakeQrCode(const std::string& address) {
+  constexpr int kPixelsPerModule = 20;
+  const bool hasScheme = EqualsIgnoreCase(address.substr(0, 4), "http");
+  auto texture = Make<Texture>(1, 1);
+  texture->Take(DrawQrCode(hasScheme ? address : "http://" + address, kPixelsPerModule));
+  return texture;
+}
+
 void PlayerNoticeAgeAssuranceQRCode::Initialize() {
   RootView::Initialize();
   Continue->Clicked += {this, [this] {
@@ -14,18 +22,10 @@ void PlayerNoticeAgeAssuranceQRCode::Initialize() {
                         }};
 }
 
-void PlayerNoticeAgeAssuranceQRCode::SetQrCode(const std::string& content) {
-  constexpr int kPixelsPerModule = 20;
-  const bool isAddress = EqualsIgnoreCase(content.substr(0, 4), "http");
-  auto texture = Make<Texture>(1, 1);
-  texture->Take(DrawQrCode(isAddress ? content : "http://" + content, kPixelsPerModule));
-  Code->SetTexture(std::move(texture));
-}
-
 void QrCodePresenter::Initialize() {
   BasePresenter::Initialize();
   View().ContinueButtonClicked += {this, &QrCodePresenter::OnContinueClicked};
-  View().SetQrCode(_payload.Content);
+  View().SetQrCode(_payload.Code);
 }
 
 void QrCodePresenter::OnContinueClicked() {

@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <utility>
 
 #include "base/completion_source.h"
 #include "client/gui/views/base_presenter.h"
@@ -13,9 +14,12 @@
 namespace qs::notices {
 
 struct QrCodeViewPayload {
-  std::string Content;
+  std::shared_ptr<Texture> Code;
   CompletionSource<> Closed;
 };
+
+// Draws a web address. Throws an ArgumentException if it is too long.
+std::shared_ptr<Texture> MakeQrCode(const std::string& address);
 
 // Shows a web address as a QR code. The button is the only way out.
 class PlayerNoticeAgeAssuranceQRCode final : public views::RootView {
@@ -26,7 +30,7 @@ class PlayerNoticeAgeAssuranceQRCode final : public views::RootView {
   Ref<RawImage> Code{"_qrCode"};
 
   void Initialize() override;
-  void SetQrCode(const std::string& content);
+  void SetQrCode(std::shared_ptr<Texture> code) { Code->SetTexture(std::move(code)); }
 };
 
 class QrCodePresenter final : public views::BasePresenter<PlayerNoticeAgeAssuranceQRCode>,

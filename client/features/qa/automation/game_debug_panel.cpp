@@ -13,13 +13,12 @@ template class qs::KnownComponent<qs::qa::GameDebugPanel>;
 namespace qs::qa {
 
 void GameDebugPanel::Configure(slots::IUnifiedPlayer& player, slots::ISlotGameLoader& loader) {
-  using Bets = UnifiedPlayerBetExtensions;
   _player = &player;
   TriggerFeature->Clicked +=
       {this, [&] { player.TriggerFeature(TryParseNumber<std::int32_t>(FeatureInput->GetText()).value_or(0)); }};
-  IncreaseBet->Clicked += {this, [&player] { Bets::BetUp(player); }};
-  DecreaseBet->Clicked += {this, [&player] { Bets::BetDown(player); }};
-  MaxBet->Clicked += {this, [&player] { Bets::MaxBet(player); }};
+  IncreaseBet->Clicked += {this, [&player] { UnifiedPlayerBetExtensions::BetUp(player); }};
+  DecreaseBet->Clicked += {this, [&player] { UnifiedPlayerBetExtensions::BetDown(player); }};
+  MaxBet->Clicked += {this, [&player] { UnifiedPlayerBetExtensions::MaxBet(player); }};
   Spin->Clicked += {this, [&player] { player.Spin(); }};
   Exit->Clicked += {this, [&loader] { loader.ExitGame(); }};
   Refresh();

@@ -91,8 +91,8 @@ ZavuzAziLobbyStateProvider::ZavuzAziLobbyStateProvider() {
 }
 
 std::string ZavuzAziLobbyStateProvider::GetCurrentVisualState() const {
-  using Names = views::ViewLayerNames;
-  constexpr std::string_view kMainLayers[] = {Names::Root, Names::Screen, Names::Popups, Names::PopupsUpper};
+  constexpr std::string_view kMainLayers[] = {views::ViewLayerNames::Root, views::ViewLayerNames::Screen,
+                                              views::ViewLayerNames::Popups, views::ViewLayerNames::PopupsUpper};
   for (const views::IViewLayer* each : _viewManager.Layers()) {
     const views::IManagedView* const view = each->CurrentView();
     const auto definition = view ? view->ViewDef() : nullptr;

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "base/format.h"
+#include "client/features/qa/overlay/app_health_canary.h"
 #include "client/features/qa/overlay/ui/runtime_test_panels.h"
 #include "engine/files/files.h"
 #include "engine/files/folders.h"
@@ -95,6 +96,18 @@ TEST_F(RuntimeTestsTest, TheLongTermTestSavesTheChosenLogs) {
     SetBattery(followsBattery ? 0.5f : 0.6f);
     EXPECT_EQ(SavedFiles("FPS"), followsBattery ? 2u : 1u);
   }
+}
+
+TEST_F(RuntimeTestsTest, DisposingTheOverlayEndsAllMeasuring) {
+  _tests.Performance.StartTests();
+  Profiling().Battery.EnableOrDisableService();
+  Profiling().Counters.Increment("Spins");
+  Wait(1);
+  DisposeAppHealthCanary();  // although no overlay is shown
+  EXPECT_EQ(_tests.Performance.State, TestState::NotStarted);
+  EXPECT_FALSE(Profiling().Fps.ServiceRunning || Profiling().Memory.ServiceRunning ||
+               Profiling().GarbageCollections.ServiceRunning || Profiling().Battery.ServiceRunning);
+  EXPECT_TRUE(Profiling().Counters.Counters().empty());
 }
 
 TEST_F(RuntimeTestsTest, TheDemosPrintWhatTheyMeasure) {

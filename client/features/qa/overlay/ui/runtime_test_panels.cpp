@@ -27,14 +27,13 @@ std::string LobbyFigure() {
   return isOver ? Format("{0:0}", test.Lobby().*kFigure) : "-";
 }
 
-using Results = PerformanceRuntimeTest::Results;
 const Property kHeartbeatFigures[] = {
-    {"Memory used", LobbyFigure<&Results::MemoryUsed>},
-    {"Memory allocated per second", LobbyFigure<&Results::MemoryAllocatedPerSecond>},
-    {"Memory allocated per frame", LobbyFigure<&Results::MemoryAllocatedPerFrame>},
-    {"Memory leaked per second", LobbyFigure<&Results::MemoryLeakedPerSecond>},
-    {"Fps", LobbyFigure<&Results::Fps>},
-    {"Garbage collections per minute", LobbyFigure<&Results::GarbageCollectionFrequency>},
+    {"Memory used", LobbyFigure<&PerformanceRuntimeTest::Results::MemoryUsed>},
+    {"Memory allocated per second", LobbyFigure<&PerformanceRuntimeTest::Results::MemoryAllocatedPerSecond>},
+    {"Memory allocated per frame", LobbyFigure<&PerformanceRuntimeTest::Results::MemoryAllocatedPerFrame>},
+    {"Memory leaked per second", LobbyFigure<&PerformanceRuntimeTest::Results::MemoryLeakedPerSecond>},
+    {"Fps", LobbyFigure<&PerformanceRuntimeTest::Results::Fps>},
+    {"Garbage collections per minute", LobbyFigure<&PerformanceRuntimeTest::Results::GarbageCollectionFrequency>},
     {"Time remaining", RemainingTime},
 };
 

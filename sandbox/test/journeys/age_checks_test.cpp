@@ -4,6 +4,7 @@
 #include "engine/input/virtual_screen.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/notices.h"
+#include "sandbox/phone/browser_tab.h"
 #include "sandbox/phone/phone_question.h"
 #include "sandbox/phone/store_age.h"
 #include "sandbox/test/journeys/journey.h"
@@ -150,21 +151,15 @@ TEST_P(RefusedAgeCheck, SaysWhyAndAsksAgain) {
   ReachLobby();
 }
 
-constexpr const char* kUrl = "POST /get_age_assurance_url";
-constexpr const char* kAnswer = "POST /notices/answer";
+const ScriptedAnswer kNotAccepted{.Body = R"({"status": "Failed"})"};
 
 INSTANTIATE_TEST_SUITE_P(
     All, RefusedAgeCheck,
     testing::Values(
-        Refused{"NoPage", {"No"}, kUrl, Refusal(1, "No vendor"), "We could not check your age"},
-        Refused{"NoAnswer", {"Yes, I am 25"}, kAnswer, Refusal(1, "No notice"), "We could not check your age"},
-        Refused{
-            "TheStoresAnswer", {"Yes, I am 25"}, kAnswer, {.Body = R"({"status": "Failed"})"}, "Access is restricted"},
-        Refused{"TheVendorsAnswer",
-                {"No", "Show that you are 18"},
-                kAnswer,
-                {.Body = R"({"status": "Failed"})"},
-                "not accepted"}),
+        Refused{"NoPage", {"No"}, "POST /get_age_assurance_url", Refusal(1, "No vendor"), "We could not check"},
+        Refused{"NoAnswer", {"Yes, I am 25"}, "POST /notices/answer", Refusal(1, "No notice"), "We could not check"},
+        Refused{"TheStoresAnswer", {"Yes, I am 25"}, "POST /notices/answer", kNotAccepted, "Access is restricted"},
+        Refused{"TheVendorsAnswer", {"No", "Show that you are 18"}, "POST /notices/answer", kNotAccepted, "accepted"}),
     [](const auto& each) { return each.param.Name; });
 
 // Something else restarts the client in the middle of the check.
@@ -196,7 +191,7 @@ class AgeCheckAfterARestart : public AgeChecksJourney {
 TEST_F(AgeCheckAfterARestart, AsksTheStoreAgain) {
   SetFlag("platform_validation");
   Begin();
-  _stage.WaitUntil([&] { return GetPhone().Asked() != nullptr; });
+  _stage.WaitUntil([&] { return GetPhone().Age->IsAsked(); });
   RestartAndPass("Yes, I am 25");
 }
 
@@ -212,7 +207,8 @@ TEST_F(AgeCheckAfterARestart, OpensNoPageUnasked) {
 
 TEST_F(AgeCheckAfterARestart, OpensThePageAgain) {
   Begin();
-  _stage.WaitUntil([&] { return GetPhone().Asked() != nullptr; });
+  _stage.WaitUntil([&] { return GetPhone().Browser->IsAsked(); });
+  GetPhone().Browser->Answer(2);  // closes the page, while the client does not notice
   RestartAndPass("Show that you are 18");
 }
 

@@ -114,7 +114,8 @@ Task<> VerifyAgeCommand::VerifyWithVendor(CancellationToken token) {
   } catch (...) {
     failure = std::current_exception();
   }
-  co_await _orientation.ChangeOrientation(ScreenOrientation::LandscapeLeft);
+  // A check is cancelled when the client restarts, which turns the screen too, or quits.
+  if (!token.IsCancelled()) co_await _orientation.ChangeOrientation(ScreenOrientation::LandscapeLeft);
   if (failure) std::rethrow_exception(failure);
 }
 

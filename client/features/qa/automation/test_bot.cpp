@@ -107,6 +107,7 @@ Task<> ZavuzAziCustomCommands::Execute(const std::string& commandName, const std
   for (const debug::CommandGroup& group : groups) {
     for (const debug::CommandRunner& each : group.Commands) {
       if (!EqualsIgnoreCase(each.Name, commandName)) continue;
+      KeepAlive(each.Instance);  // for what the command starts, such as an alarm
       each.Execute(each.Parameters.empty() ? std::vector<debug::DebugArgument>()
                                            : std::vector{debug::DebugArgument(argument)});
       return Task<>::FromResult();

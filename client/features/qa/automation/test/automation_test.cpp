@@ -142,9 +142,13 @@ class BotDebugCommand final : public debug::DebugCommand {
   }
 
   static inline std::vector<std::string> Runs;
+  static inline Event<> Alarm;
 
  private:
-  void Rest() { Runs.push_back("rest"); }
+  void Rest() {
+    Runs.push_back("rest");
+    Alarm += {this, [] { Runs.push_back("wake up"); }};
+  }
   void SetApiToken(const std::string& token) { Runs.push_back(token); }
 };
 
@@ -232,8 +236,9 @@ TEST_F(TestBotTest, RunsCommandsByNameAndLogsNoToken) {
   Platform::Get<IEngineLog>().SetMinimum(LogKind::Log);
   ZavuzAziCustomCommands& commands = Bot().Commands;
   EXPECT_TRUE(commands.Execute("REST", "ignored").IsDone());
+  BotDebugCommand::Alarm();
   EXPECT_TRUE(commands.Execute("setApiToken...", "T0k3n").IsDone());
-  EXPECT_THAT(BotDebugCommand::Runs, ElementsAre("rest", "T0k3n"));
+  EXPECT_THAT(BotDebugCommand::Runs, ElementsAre("rest", "wake up", "T0k3n"));
   EXPECT_THROW(commands.Execute("Sleep", "").Result(), Exception);
   const auto log = stage.Platform().Log->Texts(LogKind::Log);
   EXPECT_THAT(log, Contains("Execute rest, args: $ignored"));

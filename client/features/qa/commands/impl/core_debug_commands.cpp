@@ -121,7 +121,7 @@ class AlarmSchedulerDebugCommand final : public AlarmDebugCommand {
       if (count > 4) alarm.Cancel();
     });
   }
-  // The failure ends the alarm. The error would tell that it did not.
+  // The scheduler ends an alarm whose callback fails. The error is logged only if it doesn't.
   void TestRepeatAlarmWithException() {
     Repeat([this](app::IAlarm& alarm, int count) {
       Log::Warn(this, "RepeatAlarm Triggered count {0} from AlarmScheduler", count);
@@ -178,22 +178,24 @@ class KernwellDebugCommand final : public debug::DebugCommand {
     addTest("TestNewRelicNullReferenceCrash", &Self::TestNewRelicNullReferenceCrash, debug::groups::kNewRelic);
     addTest("TestNewRelicException", &Self::TestNewRelicException, debug::groups::kNewRelic);
 
+    using device::IDiskUsage;
+    using utils::DiskUtility;
     const auto addSpace = [&](const char* name, const char* pattern, auto first, auto second) {
       commands.Add(name,
                    [=] {
-                     device::IDiskUsage& disk = device::DiskUsage::Instance();
-                     return Format(pattern, (disk.*first)() / kMegabyte, (disk.*second)() / kMegabyte);
+                     IDiskUsage& disk = device::DiskUsage::Instance();
+                     return Format(pattern, DiskUtility::BytesToMegaBytes((disk.*first)()),
+                                   DiskUtility::BytesToMegaBytes((disk.*second)()));
                    },
                    {.Group = debug::groups::kSettings});
     };
-    using device::IDiskUsage;
     addSpace("FreeSpaceUsableSpace", "Free Space: {0:N0}mb\nUsable Space: {1:N0}mb", &IDiskUsage::FreeSpace,
              &IDiskUsage::UsableSpace);
     addSpace("UsedSpaceTotalSpace", "Used Space: {0:N0}mb\nTotal Space: {1:N0}mb", &IDiskUsage::UsedSpace,
              &IDiskUsage::TotalSpace);
   }
 
-  // The textures stay until the next soft restart unloads what nobody uses.
+  // The textures stay in memory until the client next unloads unused assets, for example at a soft restart.
   void TestMemoryAdviceAPIWithMemoryFill() {
     constexpr int kTextures = 4;
     constexpr int kSide = 4096;
@@ -206,8 +208,8 @@ class KernwellDebugCommand final : public debug::DebugCommand {
     Platform::Get<IEngineLog>().Info(Format("[AndroidMemoryAdvice] Fake 4096 x 4096 textures added: {0}", kTextures));
   }
 
-  // Ends the process as a failed allocation does, without taking the memory from the device's other programs first. A
-  // test has no monitoring that could end it, so it sees the exception.
+  // Ends the process as a failed allocation does, but without filling the memory of the tester's device. Where the
+  // monitoring has no native agent that could end it, as in a test, the exception is thrown.
   void TestNewRelicFillMemoryWithTexturesCrash() {
     _monitoring.CrashNow("Out of memory");
     throw std::bad_alloc();

@@ -63,7 +63,7 @@ class UserModelDebugCommand final : public debug::DebugCommand {
     commands.Add("UserLevelAndXp", [this] { return LevelAndXp(); }, notes);
   }
 
-  // On the backend's pages for its staff.
+  // Opens the page on which the backend's administrators see and change the player's game account.
   void OpenAccountPage() {
     _urlOpener.OpenUrl(_configuration.MeridialHost + "/admin/game_accounts/" + _player.GameAccountId());
   }
@@ -167,8 +167,8 @@ class SocialDebugCommand final : public debug::DebugCommand {
   account::ISocialSignInModel& _signIn = Inject<account::ISocialSignInModel>();
 };
 
-// Takes what the player could still collect, so that nothing but help remains when the coins run out. The coins
-// themselves can be taken on the page that opens at the end.
+// Prepares a test of the out-of-coins offers, which appear only if the player has nothing left to collect. Collects
+// everything, and then opens the administration page, where the tester can set the balance to 0.
 class OutOfCoinsBonusDebugCommand final : public debug::DebugCommand {
   void Describe(debug::CommandList& commands) override {
     commands.Add("ClearOutOfCoinsV3Conditions", this, &OutOfCoinsBonusDebugCommand::ClearOutOfCoinsV3Conditions,
@@ -193,8 +193,7 @@ class OutOfCoinsBonusDebugCommand final : public debug::DebugCommand {
     }
   }
 
-  // Both stop when a collection changes nothing.
-
+  // Stops if a collection leaves as many rewards as before.
   Task<> CollectRewards() {
     const auto& rewards = _rewards.UncollectedRewards();
     for (std::size_t before = rewards.size() + 1; !rewards.empty() && rewards.size() < before;) {
@@ -208,6 +207,7 @@ class OutOfCoinsBonusDebugCommand final : public debug::DebugCommand {
     }
   }
 
+  // Stops if a collection leaves as many bonuses as before.
   Task<> CollectZarnelBonuses() {
     const auto count = [this] { return _bonus.StackCount().Value(); };
     for (std::int64_t before = count() + 1; count() > 0 && count() < before;) {

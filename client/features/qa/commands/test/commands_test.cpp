@@ -9,6 +9,7 @@
 #include "client/features/notifications/notifications.h"
 #include "client/features/notifications/testing/recording_notifications_model.h"
 #include "client/features/qa/profiling/profiling_tools.h"
+#include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
 #include "client/features/slots/catalogue/testing/empty_game_model.h"
 #include "client/features/slots/slot_game_loader.h"
 #include "engine/engine.h"
@@ -98,6 +99,25 @@ TEST_F(DebugCommandsTest, StorageIsFilledWithFilesOfTheWantedSize) {
     commands.Run("RemoveGarbageFiles");
     EXPECT_FALSE(Platform::Get<IFiles>().Exists(folder));
   }
+}
+
+TEST_F(DebugCommandsTest, DataIsDeletedWithAllFoldersAndPreferences) {
+  const ConsoleCommands commands = Commands("UserModelDebugCommand");
+  auto& files = Platform::Get<IFiles>();
+  auto& preferences = *_stage.Platform().Preferences;
+  const std::string& store = Platform::Get<Folders>().Persistent;
+  for (const char* each : {"ClearPersistentStore", "ClearAllData"}) {
+    preferences.SetText("kept", each);
+    files.Write(store + "/loose.txt", "1");
+    files.Write(store + "/a/b/deep.txt", "1");
+    commands.Run(each);
+    EXPECT_TRUE(files.IsFolder(store));
+    EXPECT_THAT(files.ListFolders(store), IsEmpty());
+    EXPECT_EQ(files.Size(store), 0);
+    EXPECT_EQ(preferences.Has("kept"), each == std::string("ClearPersistentStore"));
+  }
+  preferences.LoseUnsaved();
+  EXPECT_FALSE(preferences.Has("kept"));
 }
 
 TEST_F(DebugCommandsTest, TheNextStartUsesTheChosenBackend) {
@@ -192,7 +212,17 @@ TEST_F(DebugCommandsTest, JackpotWinsAreAnnouncedForTheThemesOfTheList) {
   EXPECT_THAT(announced("TestJackpotNotificationsForTheme", {"plumlagoon"}), IsEmpty());
 }
 
-TEST_F(DebugCommandsTest, OutOfCoinsTakesNoMoreThanOneBonusThatStaysReady) {
+TEST_F(DebugCommandsTest, OutOfCoinsTriesOnceToCollectWhatStays) {
+  struct StayingRewards final : rewards::FakeUncollectedRewardsModel {
+    std::shared_ptr<IPromise<>> CollectRewards(Seq<std::int64_t>) override {
+      ++Collections;
+      return GetUncollectedRewards();
+    }
+    int Collections = 0;
+  };
+  const auto rewards = Make<StayingRewards>();
+  rewards->Startup();
+  _stage.Container().Instance(rewards).As<rewards::IUncollectedRewardsModel>().Override();
   const auto bonus = Make<bonuses::FakeZarnelBonusModel>();
   bonus->Stack.Set(3);
   _stage.Container().Instance(bonus).As<bonuses::IZarnelBonusModel>().Override();
@@ -201,6 +231,7 @@ TEST_F(DebugCommandsTest, OutOfCoinsTakesNoMoreThanOneBonusThatStaysReady) {
   _stage.StartToLobby();
   Commands("OutOfCoinsBonusDebugCommand").Run("ClearOutOfCoinsV3Conditions");
   const auto& pages = _stage.Platform().Device->OpenedUrls;
+  EXPECT_EQ(rewards->Collections, 1);
   EXPECT_TRUE(bonus->IsCollecting.Value());
   EXPECT_THAT(pages, IsEmpty());
   bonus->Collection.TrySetResult(nullptr);

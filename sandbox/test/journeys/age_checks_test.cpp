@@ -241,6 +241,33 @@ TEST_F(AgeChecksJourney, AsksAgainAfterThePlayerHasLeftTheVendorsPage) {
   ReachLobby();
 }
 
+// The test's end destroys the client in the middle of the check.
+class UnfinishedAgeCheck : public AgeCheckAfterARestart, public testing::WithParamInterface<const char*> {};
+
+TEST_P(UnfinishedAgeCheck, LetsTheClientQuit) {
+  const std::string stage = GetParam();
+  if (stage == "Store") SetFlag("platform_validation");
+  if (stage == "Address") FailOnce("POST /get_age_assurance_url", {.Fault = Mishap::Stall});
+  if (stage == "Code") GetFeature<Notices>().AgeCheck["os_below_min_supported"] = true;
+  Begin();
+  if (stage == "Address") return _stage.Wait(1);
+  _stage.WaitUntil([&] {
+    if (stage == "Store") return GetPhone().Age->IsAsked();
+    if (stage == "Turn") return IsPortrait();
+    if (stage == "Code") return _stage.IsOpen(*ViewDefinitions::PlayerNoticeAgeAssuranceQrCode);
+    return GetPhone().Browser->IsAsked();
+  });
+  if (stage != "TurnBack") return;
+  _stage.Engine().Pause(true);
+  GetPhone().Browser->Answer(0);
+  _stage.Engine().Pause(false);
+  _stage.Step();
+}
+
+INSTANTIATE_TEST_SUITE_P(All, UnfinishedAgeCheck,
+                         testing::Values("Store", "Address", "Turn", "Page", "TurnBack", "Code"),
+                         [](const auto& each) { return std::string(each.param); });
+
 TEST_F(AgeChecksJourney, AcceptsThatTheBackendKnowsTheAge) {
   StartToNotice("age_assurance", *ViewDefinitions::PlayerNoticeAgeAssurance);
   constexpr int kAlreadyVerified = 803;

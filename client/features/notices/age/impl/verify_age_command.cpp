@@ -73,11 +73,12 @@ Task<std::string> VerifyAgeCommand::Execute(CancellationToken token) {
   co_return "";
 }
 
+// The guards do nothing if the client is destroyed during the check.
 Task<bool> VerifyAgeCommand::VerifyWithStore(AgeGateCustomResponseId customResponse, CancellationToken token) {
   _backgroundRestarts.BlockRestartInBackground();
-  const ScopeGuard unblock([this] { _backgroundRestarts.UnblockRestartInBackground(); });
+  const ScopeGuard unblock(Action(&_container, [this] { _backgroundRestarts.UnblockRestartInBackground(); }));
   _interactions.BeginLoadingProcess(true);
-  const ScopeGuard endLoading([this] { _interactions.EndLoadingProcess(); });
+  const ScopeGuard endLoading(Action(&_container, [this] { _interactions.EndLoadingProcess(); }));
   _analytics.LogPlatformStart();
   try {
     const auto gate = Make<AgeGate>(_model.DebugCustomResponseId.value_or(customResponse));
@@ -87,7 +88,8 @@ Task<bool> VerifyAgeCommand::VerifyWithStore(AgeGateCustomResponseId customRespo
       throw AgeGateVerificationException(result.Status, result.ErrorCode);
     }
     _analytics.LogPlatformEnd(true);
-    co_return result.Status == AgeSignalStatus::Verified&& result.AgeLower.value_or(0) >= kAdultAge;
+    const bool isAdult = result.AgeLower.value_or(0) >= kAdultAge;
+    co_return result.Status == AgeSignalStatus::Verified ? isAdult : false;
   } catch (...) {
     const std::string reason = MessageOf(std::current_exception());
     Log("VerifyAgeCommand: StoreAgeVerification failed " + reason);
@@ -98,12 +100,12 @@ Task<bool> VerifyAgeCommand::VerifyWithStore(AgeGateCustomResponseId customRespo
 
 Task<> VerifyAgeCommand::VerifyWithVendor(CancellationToken token) {
   _backgroundRestarts.BlockRestartInBackground();
-  const ScopeGuard unblock([this] { _backgroundRestarts.UnblockRestartInBackground(); });
+  const ScopeGuard unblock(Action(&_container, [this] { _backgroundRestarts.UnblockRestartInBackground(); }));
   _interactions.BeginLoadingProcess(true);
   bool isLoading = true;
-  const auto endLoading = [this, &isLoading] {
+  const Action endLoading(&_container, [this, &isLoading] {
     if (std::exchange(isLoading, false)) _interactions.EndLoadingProcess();
-  };
+  });
   const ScopeGuard endLoadingAtTheEnd(endLoading);
 
   std::exception_ptr failure;
@@ -119,7 +121,7 @@ Task<> VerifyAgeCommand::VerifyWithVendor(CancellationToken token) {
   if (failure) std::rethrow_exception(failure);
 }
 
-Task<> VerifyAgeCommand::RunVendorFlow(std::function<void()> endLoading, CancellationToken token) {
+Task<> VerifyAgeCommand::RunVendorFlow(Action endLoading, CancellationToken token) {
   _analytics.LogVendorStart();
   const auto page = co_await GetVendorUrl();
   if (page->OsBelowMinSupported) {

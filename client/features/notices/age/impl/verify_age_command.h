@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <optional>
 #include <string>
 
@@ -69,10 +68,11 @@ class VerifyAgeCommand final : public Object {
  private:
   Task<bool> VerifyWithStore(AgeGateCustomResponseId customResponse, CancellationToken token);
   Task<> VerifyWithVendor(CancellationToken token);
-  Task<> RunVendorFlow(std::function<void()> endLoading, CancellationToken token);
+  Task<> RunVendorFlow(Action endLoading, CancellationToken token);
   Task<std::shared_ptr<api::age_assurance::IGetAgeAssuranceUrlResponse>> GetVendorUrl();
   Task<UniAuthView::Query> OpenVendorPage(std::string url, CancellationToken token);
 
+  Container& _container = Inject<Container>();
   api::age_assurance::IAgeAssuranceApi& _api = Inject<api::age_assurance::IAgeAssuranceApi>();
   app::IFeatureFlagsModel& _featureFlags = Inject<app::IFeatureFlagsModel>();
   app::IBackgroundRestartManager& _backgroundRestarts = Inject<app::IBackgroundRestartManager>();

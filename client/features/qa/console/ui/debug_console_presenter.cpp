@@ -47,10 +47,8 @@ void DebugConsolePresenter::OnUpdate(float) {
 
 void DebugConsolePresenter::Show() {
   View->SetWebsocketStatus("VANTOR WS", _messaging.IsConnectedAndSubscribed());
-  if (!View->HasDebugCommands()) {
-    View->SetDebugCommands(debug::DebugCommandFinder::Find(_container));
-    View->SetGameAccountId(_player.GameAccountId());
-  }
+  if (!View->HasDebugCommands()) View->SetDebugCommands(debug::DebugCommandFinder::Find(_container));
+  View->SetGameAccountId(_player.GameAccountId());  // unknown early in the start, and another one after a sign-in
   View->Show();
 }
 

@@ -279,5 +279,20 @@ TEST_F(ProfilingTest, APeriodOfPlayIsMeasured) {
   EXPECT_FALSE(service.ServiceRunning());
 }
 
+TEST_F(ProfilingTest, ATestersScreenShowsWhatWasMeasured) {
+  GameObject& screen = Open(*GrowTemplate(*ComponentType::Find("LivePerformanceServiceDemo"), "Demo"));
+  Type({screen, "ManualMeasurementDescriptorInputField"}, "mine");
+  Tap({screen, "StartMeasurementButton"});
+  Wait(0.5f);
+  Tap({screen, "EndMeasurementButton"});
+  EXPECT_TRUE(Shows("Log Descriptor: mine\nAverage Fps: "));
+  Type({screen, "MeasurementPeriodDurationInputField"}, "1");
+  Tap({screen, "StartTimedMeasurementButton"});
+  Wait(0.5f);
+  EXPECT_EQ(TextOf({screen, "CallbackOutputText"}).find("Measurement Results"), std::string::npos);
+  Wait(1);
+  EXPECT_NE(TextOf({screen, "CallbackOutputText"}).find("Measurement Results"), std::string::npos);
+}
+
 }  // namespace
 }  // namespace qs::qa

@@ -20,9 +20,6 @@ void AddJavaClasses(FakeJavaBridge& java) {
   java.OnCall("net.opencoding.console.Email", "addAttachment", [](const JavaArguments& arguments) {
     WriteToEngineLog(LogKind::Log, "A mail with " + arguments.at(0).As<std::string>() + " waits to be sent");
   });
-  java.OnCall("net.opencoding.console.NativeMethods", "copyToClipboard", [](const JavaArguments& arguments) {
-    Platform::Get<IDevice>().SetClipboard(arguments.at(0).As<std::string>());
-  });
   java.Answer("com.orvane.android.DeviceIdentificationProvider", "getUniqueDeviceID",
               Platform::Get<IDevice>().Facts.UniqueId);
 }

@@ -167,6 +167,7 @@ class AgeCheckAfterARestart : public AgeChecksJourney {
  protected:
   void Begin() {
     StartToNotice("age_assurance", *ViewDefinitions::PlayerNoticeAgeAssurance);
+    _stage.Wait(2);  // until the inbox is connected: if the client quits before, that attempt is never freed
     Tap(kButton);
   }
   bool IsPortrait() { return _stage.Screen().Width() < _stage.Screen().Height(); }

@@ -112,6 +112,7 @@ void Live(const GameObject& skeleton, Stage& stage) {
 
 TEST(Skeletons, EveryComponentLivesOnBothOfItsOwn) {
   Lobby stage;
+  stage.ExpectError("Draggable failed to find a related canvas scaler");  // this stage's canvas has none
   const auto types = AllComponentTypes();
   ASSERT_THAT(types, testing::Contains(ComponentType::Find("RandomRotationTween"))) << "which only templates name";
   for (const ComponentType* type : types) {

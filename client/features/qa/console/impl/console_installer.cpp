@@ -13,10 +13,10 @@ bool IsConsoleEnabled(Container& container) {
   return container.Get<app::ApplicationConfigurationStorage>().DebugConsoleEnabled;
 }
 
-void StartToListen(Container& container) {
-  if (!IsConsoleEnabled(container)) return;
+// The listener begins to listen when it is created.
+void BindListener(Container& container) {
   container.Bind<DebugConsoleLogListener>();
-  container.Get<DebugConsoleLogListener>();
+  if (IsConsoleEnabled(container)) container.Get<DebugConsoleLogListener>();
 }
 
 void CreateConsole(Container& container) {
@@ -26,7 +26,7 @@ void CreateConsole(Container& container) {
 }
 
 const CompositionStep kSteps[] = {
-    {"DebugConsoleLogListener", StartToListen},
+    {"DebugConsoleLogListener", BindListener},
     {"DebugConsole", CreateConsole},
 };
 

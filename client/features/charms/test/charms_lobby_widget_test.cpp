@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "client/core/app/persistent_store_model.h"
 #include "client/features/charms/testing/charms_stage.h"
 #include "client/features/tutorials/testing/fake_tutorial_models.h"
 
@@ -29,6 +30,7 @@ TEST(CharmsLobbyWidget, LeadsToTheCharmsOnceThePlayerMayHaveThem) {
   stage.AddToScreen<CharmsLobbyWidgetView>();
   const Json charms = std::exchange(stage.CharmsData, JsonArray());
   stage.StartToGame();
+  stage.Get<app::IPersistentStoreModel>().AddOrUpdateKeyAndValue("UniqueSessionCount", 1);  // the lobby has added two
   auto& widget = stage.Shown<CharmsLobbyWidgetView>();
   const auto isShown = [&] {
     stage.Await(stage.Charms().Refresh());

@@ -10,9 +10,9 @@ Task<> WebViewNavigationService::Load(std::string url) {
   _webView.Close();
   _webView.OnWebViewCreated += {this, &WebViewNavigationService::EmbeddedWebViewReady};
   try {
-    const auto loading = _webView.Load({.Url = std::move(url)});
+    auto loading = _webView.Load({.Url = std::move(url)});
     if (_isPageShown) ShowEmbeddedWeb();
-    co_await ToTask(loading);
+    co_await ToTask(std::move(loading));  // the promise would keep a task alive that keeps it
   } catch (...) {
     _webView.OnWebViewCreated -= {this, &WebViewNavigationService::EmbeddedWebViewReady};
     Log::Warn(this, "Error creating WebView: " + MessageOf(std::current_exception()));

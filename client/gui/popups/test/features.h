@@ -65,6 +65,7 @@
 #include "client/features/store/testing/idle_store_model.h"
 #include "client/features/tutorials/ftue_next_gen_model.h"
 #include "client/features/tutorials/ftue_next_gen_out_of_coins_tutorial_manager.h"
+#include "client/features/tutorials/ftue_next_gen_tutorials.h"
 #include "client/features/tutorials/testing/fake_journeys_model.h"
 #include "client/features/tutorials/testing/fake_tutorial_manager.h"
 #include "client/features/tutorials/testing/fake_tutorial_models.h"
@@ -216,7 +217,7 @@ struct Features final
     : Implements<marketing::IDeepLinkRedirectModel, notifications::IMilestoneNotificationModel,
                  offers::IOutOfCoinsAvailabilityHelper, seasons::ILeaderboardPrizeCollectionHandlerModel,
                  seasons::ISeasonEndUncollectedRewardsModel, starscapes::IStarscapesOnBoardingModel,
-                 tutorials::IFtueNextGenOutOfCoinsTutorialManager>,
+                 tutorials::IFtueNextGenOutOfCoinsTutorialManager, tutorials::IFtueNextGenTutorials>,
       account::FakeSocialSignInModel,
       account::IUserModel,
       jackpots::ITopTierJackpotModel,
@@ -456,6 +457,7 @@ struct Features final
     return {.TutorialEvent = tutorial};
   }
   bool CanOpenOutOfCoinsTutorial() const override { return IsCoinsTutorialDue; }
+  bool TryStartDueTutorial() override { return false; }
   bool CanShowOutOfCoinsTutorialStep() const override { return IsCoinsStepDue; }
   void ShowOutOfCoinsTutorialStep() override {
     IsCoinsStepDue = false;

@@ -5,15 +5,24 @@
 #include "client/features/tutorials/first_time/impl/ftue_next_gen_first_app_journey_tutorial_manager.h"
 #include "client/features/tutorials/first_time/impl/ftue_next_gen_out_of_coins_tutorial_manager.h"
 #include "client/features/tutorials/first_time/impl/ftue_next_gen_standalone_tutorial_manager.h"
-#include "client/features/tutorials/first_time/impl/ftue_next_gen_tutorial_handler.h"
+#include "client/features/tutorials/first_time/impl/ftue_next_gen_tutorials.h"
 #include "client/features/tutorials/first_time/impl/load_ftue_next_gen_assets_and_setup_tutorial_command.h"
 #include "client/features/tutorials/first_time/ui/ftue_next_gen_crm_inbox_view.h"
 #include "client/features/tutorials/first_time/ui/ftue_next_gen_mission_notifications.h"
 #include "client/features/tutorials/first_time/ui/ftue_next_gen_sub_views.h"
+#include "client/gui/popups/handler.h"
 #include "client/gui/popups/handler_slot.h"
 
 namespace qs::tutorials {
 namespace {
+
+class FtueNextGenTutorialHandler final : public Object, public popups::IHandler {
+ public:
+  bool TryExecuteAction() override { return _tutorials.TryStartDueTutorial(); }
+
+ private:
+  IFtueNextGenTutorials& _tutorials = Inject<IFtueNextGenTutorials>();
+};
 
 class FTUENextGenInstaller final : public Installer {
   // The tutorials start in this order.
@@ -23,6 +32,7 @@ class FTUENextGenInstaller final : public Installer {
     AllInterfaces<FtueNextGenFirstAppJourneyTutorialManager>();
     AllInterfaces<FtueNextGenStandaloneTutorialManager>();
     AllInterfaces<FtueNextGenOutOfCoinsTutorialManager>();
+    Single<IFtueNextGenTutorials, FtueNextGenTutorials>();
   }
   void BindCommands() override {
     Single<LoadFtueNextGenAssetsAndSetupTutorialCommand, LoadFtueNextGenAssetsAndSetupTutorialCommand>();

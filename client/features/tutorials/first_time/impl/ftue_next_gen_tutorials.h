@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/container.h"
-#include "client/gui/popups/handler.h"
+#include "client/features/tutorials/ftue_next_gen_tutorials.h"
 
 namespace qs::app {
 class IUIStateModel;
@@ -14,10 +14,9 @@ class FtueNextGenFirstAppJourneyTutorialManager;
 class FtueNextGenModel;
 class FtueNextGenStandaloneTutorialManager;
 
-// Starts the tutorial of the first-time experience that is due in the lobby or in a game.
-class FtueNextGenTutorialHandler final : public Object, public popups::IHandler {
+class FtueNextGenTutorials final : public Object, public IFtueNextGenTutorials {
  public:
-  bool TryExecuteAction() override;
+  bool TryStartDueTutorial() override;
 
  private:
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();

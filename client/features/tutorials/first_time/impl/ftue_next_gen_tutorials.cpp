@@ -1,4 +1,4 @@
-#include "client/features/tutorials/first_time/impl/ftue_next_gen_tutorial_handler.h"
+#include "client/features/tutorials/first_time/impl/ftue_next_gen_tutorials.h"
 
 #include "client/core/app/ui_state_model.h"
 #include "client/features/tutorials/first_time/impl/ftue_next_gen_bonus_ready_tutorial_manager.h"
@@ -7,7 +7,7 @@
 
 namespace qs::tutorials {
 
-bool FtueNextGenTutorialHandler::TryExecuteAction() {
+bool FtueNextGenTutorials::TryStartDueTutorial() {
   if (!_ftue.IsFeatureEnabled()) return false;
   const app::UIState location = _uiState.Location();
   if (location == app::UIState::Game) {

@@ -12,6 +12,7 @@
 #include "client/gui/views/view_definitions.h"
 #include "engine/files/folders.h"
 #include "engine/testing/device/fake_platform.h"
+#include "sandbox/phone/phone_question.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -133,6 +134,7 @@ class ConsoleCommandsJourney : public Journey, public testing::WithParamInterfac
       _errors.push_back(MessageOf(std::current_exception()));
     }
     _stage.Wait(kSecondsToShow);
+    AnswerPhone();
     if (_stage.Get<app::IUIStateModel>().GetActiveStatus(app::UIState::Error)) {
       _errors.push_back("An error popup is open");
     }
@@ -143,6 +145,16 @@ class ConsoleCommandsJourney : public Journey, public testing::WithParamInterfac
     }
     for (std::string& each : _stage.TakeErrors()) _errors.push_back(std::move(each));
     return Join(_errors, "\n");
+  }
+
+  // Some commands open what covers the client, and go on afterwards.
+  void AnswerPhone() {
+    while (IPhoneQuestion* asked = GetPhone().Asked()) {
+      _stage.Engine().Pause(true);
+      asked->Answer(0);
+      _stage.Engine().Pause(false);
+      _stage.Wait(1);
+    }
   }
 
   std::vector<std::string> _errors;

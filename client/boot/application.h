@@ -26,7 +26,7 @@ class Application final : public Object {
   ~Application() override;
 
   // Reads config.json, composes the client and starts loading. A failure aborts the start and is thrown to the caller.
-  // So does an empty slot that client/boot/unbuilt/ does not declare. Call it once.
+  // So does an empty slot. Call it once.
   void Start();
 
   Container& GetContainer() const { return *_container; }

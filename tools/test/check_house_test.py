@@ -46,7 +46,6 @@ class CheckHouse(unittest.TestCase):
             (f"{WALLET}/a.cpp", '"../shop/impl/cart.h"', f"private to {SHOP}/:"),
             (f"{SHOP}ping/test/a.cpp", f'"{SHOP}/impl/cart.h"', f"private to {SHOP}/:"),
             ("client/core/app/test/a.cpp", f'"{SHOP}/impl/cart.h"', f"private to {SHOP}/:"),
-            ("client/boot/unbuilt/a.cpp", f'"{SHOP}/impl/cart.h"', f"private to {SHOP}/:"),
             (f"{SHOP}/impl/a.cpp", f'"{SHOP}/gifts/impl/gift.h"', f"private to {SHOP}/gifts/:"),
             (f"{SHOP}/sales/ui/a.cpp", f'"{SHOP}/gifts/ui/gift.h"', f"private to {SHOP}/gifts/:"),
             ("sandbox/a.cpp", '"client/boot/impl/log_set_up.h"', "private to client/boot/:"),
@@ -72,8 +71,6 @@ class CheckHouse(unittest.TestCase):
             ("client/core/app/test/a.cpp", '"client/boot/testing/client_stage.h"'),
             (f"{WALLET}/fuzz/a.cpp", '"engine/testing/stage.h"'),
             ("client/gui/views/testing/a.h", f'"{SHOP}/shop.h"'),
-            ("client/boot/unbuilt/a.cpp", '"client/boot/impl/log_set_up.h"'),
-            ("client/boot/impl/a.cpp", '"client/boot/unbuilt/impl/shop.h"'),
         ):
             self.assert_allowed(file, f"#include {include}")
 
@@ -104,8 +101,8 @@ class CheckHouse(unittest.TestCase):
         ):
             self.assert_refused(file, line, f"{file}:2: {kind}: only a *_installer.cpp")
 
-    def test_allows_a_slot_in_installers_tests_and_stand_ins(self):
-        for file in (f"{SHOP}/impl/shop_installer.cpp", f"{SHOP}/test/a.cpp", "client/boot/unbuilt/shop.cpp"):
+    def test_allows_a_slot_in_installers_and_tests(self):
+        for file in (f"{SHOP}/impl/shop_installer.cpp", f"{SHOP}/test/a.cpp"):
             self.assert_allowed(file, "const CompositionStep kSteps[] = {")
 
     def test_allows_a_slot_type_where_it_fills_nothing(self):
@@ -131,7 +128,6 @@ class CheckHouse(unittest.TestCase):
     def test_allows_only_tests_to_override_a_binding(self):
         line = "container.Instance(cart).As<ICart>().Override();"
         self.assert_refused(f"{SHOP}/impl/shop_installer.cpp", line, "only a test may override a binding")
-        self.assert_refused("client/boot/unbuilt/shop.cpp", line, "only a test may override a binding")
         for file in (f"{SHOP}/test/a.cpp", f"{SHOP}/testing/a.h", "sandbox/test/journeys/a.cpp"):
             self.assert_allowed(file, line)
 

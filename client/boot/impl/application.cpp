@@ -8,7 +8,6 @@
 #include "client/boot/impl/restart_manager.h"
 #include "client/boot/impl/slot_check.h"
 #include "client/boot/impl/sprite_sheet_manager.h"
-#include "client/boot/unbuilt.h"
 #include "client/core/analytics/interaction_analytics_model.h"
 #include "client/core/app/application_configuration_storage.h"
 #include "client/core/app/application_model.h"
@@ -68,7 +67,7 @@ Application::~Application() {
 }
 
 void Application::Start() {
-  CheckSlots(ClientSlots(), Unbuilt::All());
+  CheckSlots(ClientSlots());
   Platform::BindTo(*_container);
   InjectComponentsFrom(_container);
   BindConfiguration();
@@ -102,7 +101,6 @@ void Application::BindEngine() {
 void Application::Compose() {
   _container->Instance(_restartManager).As<IRestartManager, IRestartNotifier>();
   _container->Instance(std::make_shared<assets::SkeletonSource>(views::GrowFromCatalogue));
-  Unbuilt::BindStandIns(*_container);
   Composition::Bind(*_container);
   if (_container->Get<ApplicationConfigurationStorage>().DebugConsoleEnabled) Composition::BindDebugTools(*_container);
   Composition::Initialize(*_container);

@@ -3,8 +3,6 @@
 #include <string_view>
 #include <vector>
 
-#include "client/boot/unbuilt.h"
-
 namespace qs::app {
 
 enum class SlotKind { Composition, Loading, Handler, View };
@@ -21,8 +19,7 @@ struct SlotState {
 // All slots, as they were at the first call. Do not call it while the client library is still loading.
 const std::vector<SlotState>& ClientSlots();
 
-// Throws one InvalidOperationException that lists every slot that is empty and not declared, and every declared name
-// that is filled, unknown or declared more than once.
-void CheckSlots(const std::vector<SlotState>& slots, const std::vector<Unbuilt::Declaration>& declarations);
+// Throws one InvalidOperationException that lists every empty slot.
+void CheckSlots(const std::vector<SlotState>& slots);
 
 }  // namespace qs::app

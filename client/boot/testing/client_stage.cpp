@@ -25,7 +25,7 @@ namespace {
 constexpr float kPatienceSeconds = 120;  // longer than a request's retries
 
 // Runs after the client library is loaded and before any test code registers anything. The slot check therefore sees
-// only the client, and a test may fill an unbuilt slot or define a view class with a catalogued name.
+// only the client, whatever slots and view classes a test adds.
 [[gnu::constructor(101)]] void RecordClientSlots() { ClientSlots(); }
 
 std::filesystem::path EnglishFile(FakePlatform& platform) {

@@ -11,7 +11,7 @@ namespace qs {
 class Container;
 
 // The order in which the client is put together. Models are initialised in binding order, so a feature's slot decides
-// when its models start. Every slot must be either filled or declared in client/boot/unbuilt/.
+// when its models start. An empty slot stops the start.
 class Composition {
  public:
   using Step = std::function<void(Container&)>;

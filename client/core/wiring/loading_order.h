@@ -20,7 +20,7 @@ using LoadingWork = std::function<Task<>(Container&, ProgressSink)>;
 using LoadingSlots = SlotTable<LoadingWork>;
 
 // The order in which the client loads. PreloaderPresenter runs the tables from top to bottom and advances the progress
-// bar between them. Every slot must be either filled or declared in client/boot/unbuilt/.
+// bar between them. An empty slot stops the start.
 struct LoadingOrder {
   // Before the loading screen opens.
   LoadingSlots LoadingScreenSkin{"PreloaderFeatureSkinBundle"};

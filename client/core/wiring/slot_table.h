@@ -12,7 +12,7 @@
 namespace qs {
 
 // Named slots in a fixed order, each holding one entry. Features fill their slots from their own folders. The
-// application refuses to start with an empty slot, unless client/boot/unbuilt/ declares it.
+// application refuses to start with an empty slot.
 template <class Entry>
 class SlotTable {
  public:

@@ -18,8 +18,8 @@ std::shared_ptr<IHandler> MakeHandler(Container& container) {
 }
 
 // Registers a handler in the lobby's set, the game's or both, at program load. A feature declares the slot in its
-// installer. An unknown or already filled slot aborts the program with the slot's name. Every slot must be either
-// filled or declared in client/boot/unbuilt/.
+// installer. An unknown or already filled slot aborts the program with the slot's name, and an empty one stops the
+// start.
 //
 //   const popups::HandlerSlot kSlot("CrmItemHandler", popups::MakeHandler<CrmItemHandler>);
 class HandlerSlot {

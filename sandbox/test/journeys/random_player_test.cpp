@@ -10,7 +10,6 @@
 #include "base/format.h"
 #include "base/text.h"
 #include "base/thread_pool.h"
-#include "client/boot/unbuilt.h"
 #include "client/core/network/push/messaging_model.h"
 #include "client/gui/views/main_scene.h"
 #include "client/gui/views/managed_view.h"
@@ -89,12 +88,10 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
 
   // One line, so that a script can find the views that many runs never opened.
   void TearDown() override {
-    std::set<std::string_view> unbuilt;
-    for (const auto& each : app::Unbuilt::All()) unbuilt.insert(each.Views.begin(), each.Views.end());
     std::cout << "Never opened:";
     for (const views::CataloguedView* each : views::ViewDefinitions::All()) {
       const std::string& name = (*each)->LandscapeAssetPath;
-      if (!unbuilt.contains(each->ViewClass()) && _opened.insert(name).second) std::cout << ' ' << name;
+      if (_opened.insert(name).second) std::cout << ' ' << name;
     }
     std::cout << std::endl;
   }

@@ -75,7 +75,7 @@ void InputSystem::Press(int id, Vector2 position, PointerButton button) {
   Pointer& pointer = Find(id);
   const bool isOnly =
       std::none_of(_pointers.begin(), _pointers.end(), [](const auto& each) { return each.second.IsDown(); });
-  if (pointer.IsDown() || (!isOnly && !_isMultiTouch)) return;
+  if (pointer.IsDown() || (!isOnly && !_isMultiTouch) || IsSecondTap(position)) return;
   if (button == PointerButton::Primary) {
     _touches.Note(id, TouchPhase::Began, position);
     if (isOnly) {
@@ -88,6 +88,15 @@ void InputSystem::Press(int id, Vector2 position, PointerButton button) {
   pointer.MoveTo(position, hit);
   if (FindHandler<ISelectHandler>(hit.Object) != Selected()) Select(nullptr);
   pointer.Press(hit, button, _engine.Time().RealSinceStart);
+}
+
+bool InputSystem::IsSecondTap(Vector2 position) {
+  constexpr float kReach = 60;  // pixels between the taps of a double tap
+  const bool isSecond = _ignoresSecondTap && !_allowsSecondTaps &&
+                        _engine.Time().RealSinceStart - _lastReleaseTime < Pointer::kMultiClickSeconds &&
+                        (position - _lastReleasePosition).Length() < kReach;
+  _ignoresSecondTap = isSecond;
+  return isSecond;
 }
 
 void InputSystem::Move(int id, Vector2 position) {
@@ -104,6 +113,8 @@ void InputSystem::Release(int id, Vector2 position) {
   Move(id, position);
   if (!pointer.IsDown()) return;
   _touches.Note(id, TouchPhase::Ended, position);
+  _lastReleasePosition = position;
+  _lastReleaseTime = _engine.Time().RealSinceStart;
   if (id == _primary) _primaryReleased = true;
   pointer.Release(FindUnderPointer(_engine.GetScene(), position));
 }

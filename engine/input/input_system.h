@@ -36,6 +36,12 @@ class InputSystem {
   // With this off, only one finger counts at a time.
   void SetMultiTouch(bool enabled) { _isMultiTouch = enabled; }
 
+  // Something else has appeared under the player's finger. If he taps there again at once, it was a double tap on what
+  // has gone, so the second tap is ignored.
+  void IgnoreSecondTap() { _ignoresSecondTap = true; }
+  // For tests and scripts, which tap faster than a player and mean each tap.
+  void AllowSecondTaps() { _allowsSecondTaps = true; }
+
   // The input of this frame. Primary is the mouse's first button, or a finger while no other is down.
   bool PrimaryPressed() const { return _primaryPressed; }
   bool PrimaryReleased() const { return _primaryReleased; }
@@ -61,6 +67,7 @@ class InputSystem {
   void Move(int id, Vector2 position);
   void Release(int id, Vector2 position);
   void Cancel(int id);
+  bool IsSecondTap(Vector2 position);
 
   Engine& _engine;
   std::vector<std::function<void()>> _posted;
@@ -70,6 +77,10 @@ class InputSystem {
   std::set<Key> _heldKeys;
   Vector2 _primaryPosition;
   int _primary = 0;
+  Vector2 _lastReleasePosition;
+  double _lastReleaseTime = -1;
+  bool _ignoresSecondTap = false;
+  bool _allowsSecondTaps = false;
   Handle<GameObject> _selected;
   bool _primaryPressed = false;
   bool _primaryReleased = false;

@@ -44,6 +44,7 @@ Stage::Stage()
       _container(Make<qs::Container>()) {
   qs::Clock::Use(_clock);
   _errors->Watch(*_engine);
+  _engine->Get<InputSystem>().AllowSecondTaps();
   _engine->At(Moment::Begin) += [this] {
     _backend->Poll();
     _pushServer->Poll();

@@ -22,7 +22,7 @@ class Hand final : public Object {
  public:
   static constexpr double kPatience = 30;
 
-  explicit Hand(Engine& engine) : _engine(engine) {}
+  explicit Hand(Engine& engine);
 
   // Why a tap would not reach the part; empty if it would.
   std::string WhyNotTap(const Part& part) const;

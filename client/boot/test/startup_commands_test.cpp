@@ -17,22 +17,19 @@ namespace {
 
 class ListeningCommand final : public DisposableCommand {
  public:
-  void Dispose() override {
-    ++Disposals;
-    DisposableCommand::Dispose();
-  }
+  void Dispose() override { ++Disposals; }
 
   int Disposals = 0;
 };
 
-TEST(StartupCommandsTest, DisposesRunningCommandsOnASoftRestart) {
+TEST(StartupCommandsTest, DisposesCommandsOnEachSoftRestart) {
   const auto container = Make<Container>();
   const auto restarts = Make<FakeRestartManager>();
   container->Instance(restarts).As<IRestartNotifier>();
   const auto command = container->Create<ListeningCommand>();
   restarts->Restart();
   restarts->Restart();
-  EXPECT_EQ(command->Disposals, 1);
+  EXPECT_EQ(command->Disposals, 2);
 }
 
 class FakeTracking final : public Object,

@@ -5,16 +5,13 @@
 
 namespace qs::app {
 
-// Base class of a command that must stop on a soft restart.
+// Base class of a command whose running work must end on a soft restart. The command can be executed again afterwards.
 class DisposableCommand : public Object {
  public:
-  DisposableCommand() { _restartNotifier.RestartOccured += {this, &DisposableCommand::Dispose}; }
+  DisposableCommand() { Inject<IRestartNotifier>().RestartOccured += {this, &DisposableCommand::Dispose}; }
 
-  // Removes the command's subscriptions. Also called on a soft restart. An override must call the base method last.
-  virtual void Dispose() { _restartNotifier.RestartOccured -= {this, &DisposableCommand::Dispose}; }
-
- private:
-  IRestartNotifier& _restartNotifier = Inject<IRestartNotifier>();
+  // Ends the running work and its subscriptions. Called on each soft restart.
+  virtual void Dispose() = 0;
 };
 
 }  // namespace qs::app

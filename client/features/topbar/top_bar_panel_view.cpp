@@ -1,5 +1,7 @@
 #include "client/features/topbar/top_bar_panel_view.h"
 
+#include <algorithm>
+
 #include "engine/input/screen.h"
 #include "engine/platform.h"
 
@@ -11,13 +13,25 @@ constexpr float kCanvasHeight = 1080;
 }  // namespace
 
 void TopBarPanelView::Configure(const Rectangle& gameRect) {
-  const IScreen& screen = Platform::Get<IScreen>();
-  const float reference = qs::IsPortrait(screen.Orientation()) ? screen.Size().X : screen.Size().Y;
-  float gap = gameRect.Y * kCanvasHeight / reference;
-  if (gap <= 0) return;
-  gap -= TopBarTransform->SizeDelta().Y;
-  if (gap <= 0) return;
+  _gameTop = gameRect.Y / Platform::Get<IScreen>().Size().Y;
+  if (const float gap = Gap(); gap > 0) MoveBy(gap);
+}
 
+// A window can change its shape during a game, which then keeps its place in proportion.
+void TopBarPanelView::OnRectChanged() {
+  const float gap = _gameTop > 0 ? Gap() : 0;
+  if (_isMoved || gap > 0) MoveBy(std::max(0.0f, gap));
+}
+
+float TopBarPanelView::Gap() const {
+  const IScreen& screen = Platform::Get<IScreen>();
+  const auto [width, height] = screen.Size();
+  const float reference = qs::IsPortrait(screen.Orientation()) ? width : height;
+  return _gameTop * height * kCanvasHeight / reference - TopBarTransform->SizeDelta().Y;
+}
+
+void TopBarPanelView::MoveBy(float gap) {
+  _isMoved = true;
   if (SpaceFillerTransform) SpaceFillerTransform->SetInset(Edge::Top, 0, gap);
   MainPanelTransform->SetOffsetMax({MainPanelTransform->OffsetMax().X, -gap});
 }

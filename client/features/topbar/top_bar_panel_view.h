@@ -14,6 +14,14 @@ class TopBarPanelView final : public views::SubView {
 
   // `gameRect` is in screen pixels.
   void Configure(const Rectangle& gameRect);
+
+ private:
+  void OnRectChanged() override;
+  float Gap() const;
+  void MoveBy(float gap);
+
+  float _gameTop = 0;  // the game's distance from the top, as a share of the screen's height
+  bool _isMoved = false;
 };
 
 }  // namespace qs::topbar

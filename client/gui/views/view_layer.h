@@ -18,6 +18,8 @@ class IViewLayer {
   Event<> RemoveViewStarted;
   Event<std::shared_ptr<ViewData>> ViewRemoved;
   Event<> AllViewsRemoved;  // raised only if no other view is about to open
+  // A newer request took the place of one that was still waiting for the current view to play out.
+  Event<std::shared_ptr<ViewData>> RequestReplaced;
   Event<bool> FocusChanged;
 
   virtual const std::string& LayerId() const = 0;

@@ -7,16 +7,16 @@
 
 namespace qs::widgets {
 
-void CanvasScalerController::OnCreated() {
-  const auto [width, height] = Platform::Get<IScreen>().Size();
-  _landscapeAspectRatio = std::max(width, height) / std::min(width, height);
-  SetToLandscape();
-}
-
 void CanvasScalerController::SetToLandscape() {
+  const auto [width, height] = Platform::Get<IScreen>().Size();
+  const bool isWide = std::max(width, height) / std::min(width, height) > AspectRatioThreshold;
   Scaler->MatchMode = ScreenMatchMode::MatchWidthOrHeight;
   Scaler->ReferenceResolution = *ReferenceResolution;
-  Scaler->MatchWidthOrHeight = _landscapeAspectRatio > AspectRatioThreshold ? *MaxMatchHeight : *MaxMatchWidth;
+  Scaler->MatchWidthOrHeight = isWide ? *MaxMatchHeight : *MaxMatchWidth;
+}
+
+void CanvasScalerController::OnRectChanged() {
+  if (Scaler->MatchMode == ScreenMatchMode::MatchWidthOrHeight) SetToLandscape();
 }
 
 void CanvasScalerController::SetToPortrait() {

@@ -12,7 +12,8 @@ class ICanvasScalerManager {
   virtual void SetToLandscape() = 0;
 };
 
-// Scales a layout made for one screen size to any other, according to the device's orientation.
+// Scales a layout made for one screen size to any other, according to the device's orientation. Follows a window that
+// changes its shape.
 class CanvasScalerController final : public Component, public ICanvasScalerManager {
  public:
   Setting<Vector2> ReferenceResolution{"_referenceResolution", {1920, 1080}};
@@ -27,9 +28,8 @@ class CanvasScalerController final : public Component, public ICanvasScalerManag
   void SetToLandscape() override;
 
  private:
-  void OnCreated() override;
-
-  float _landscapeAspectRatio = 0;
+  void OnCreated() override { SetToLandscape(); }
+  void OnRectChanged() override;
 };
 
 }  // namespace qs::widgets

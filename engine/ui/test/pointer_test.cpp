@@ -47,6 +47,22 @@ class PointerTest : public UiTest {
   }
 };
 
+TEST_F(PointerTest, TheSecondHalfOfADoubleTapMissesWhatHasJustAppeared) {
+  const auto tap = [this](Vector2 at) {
+    Tap(at);
+    return TakeCalls().find("click") != std::string::npos;
+  };
+  AddPresser("a", {0, 0, 500, 100});
+  EXPECT_TRUE(tap({50, 50}));
+  Input.IgnoreSecondTap();
+  EXPECT_FALSE(tap({55, 50}));
+  EXPECT_TRUE(tap({250, 50})) << "a tap on something else counts";
+  Input.IgnoreSecondTap();
+  Step(3);
+  EXPECT_TRUE(tap({250, 50})) << "so does a later one";
+  EXPECT_TRUE(tap({250, 50})) << "and one on a thing that has not changed";
+}
+
 TEST_F(PointerTest, AClickIsAPressAndAReleaseOverTheSameThing) {
   AddPresser("a", {0, 0, 100, 100});
   AddPresser("b", {200, 0, 100, 100});

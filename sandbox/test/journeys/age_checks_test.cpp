@@ -107,7 +107,6 @@ TEST_P(AgeAssuranceJourney, EndsInTheLobbyOrSaysWhyNot) {
   for (const std::string& each : check.Answers) AnswerPhone(each);
   if (check.End) {
     WaitForWords(check.End);
-    _stage.Wait(2);  // until the inbox is connected: if the client quits before, that attempt is never freed
   } else {
     ReachLobby();
   }
@@ -168,7 +167,6 @@ class AgeCheckAfterARestart : public AgeChecksJourney {
  protected:
   void Begin() {
     StartToNotice("age_assurance", *ViewDefinitions::PlayerNoticeAgeAssurance);
-    _stage.Wait(2);  // for the inbox, as above
     Tap(kButton);
   }
   bool IsPortrait() { return _stage.Screen().Width() < _stage.Screen().Height(); }

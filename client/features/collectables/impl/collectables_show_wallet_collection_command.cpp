@@ -60,7 +60,6 @@ void CollectablesShowWalletCollectionCommand::OnAllAnimationsCompleted() {
 void CollectablesShowWalletCollectionCommand::Dispose() {
   _animations.AllAnimationsCompleted -= {this, &CollectablesShowWalletCollectionCommand::OnAllAnimationsCompleted};
   for (const auto& each : std::exchange(_flights, {})) each->Dispose();
-  DisposableCommand::Dispose();
 }
 
 }  // namespace qs::collectables

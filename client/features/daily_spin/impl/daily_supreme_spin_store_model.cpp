@@ -55,14 +55,14 @@ void DailySupremeSpinStoreModel::PurchaseProduct() {
 }
 
 void DailySupremeSpinStoreModel::OnPurchased(const std::shared_ptr<const store::TransactionResult>& result) {
-  const ScopeGuard atEnd([this] { _backgroundRestarts.UnblockRestartInBackground(); });
+  const ScopeGuard atEnd(Action(&_container, [this] { _backgroundRestarts.UnblockRestartInBackground(); }));
   // Usually the popup counts the coins up at the end of the spin.
   if (PurchaseSuccess.IsEmpty()) _wallets.SynchroniseDisplayBalance(wallet::CurrencyType::Coins);
   PurchaseSuccess(*result);
 }
 
 void DailySupremeSpinStoreModel::OnPurchaseFailed(const errors::Error& error) {
-  const ScopeGuard atEnd([this] { _backgroundRestarts.UnblockRestartInBackground(); });
+  const ScopeGuard atEnd(Action(&_container, [this] { _backgroundRestarts.UnblockRestartInBackground(); }));
   PurchasedFailed(error);
 }
 

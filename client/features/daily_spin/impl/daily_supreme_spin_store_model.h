@@ -33,6 +33,7 @@ class DailySupremeSpinStoreModel final : public store::GenericStoreModel, public
   void OnPurchaseFailed(const errors::Error& error);
   void OnPurchaseCancelled();
 
+  Container& _container = Inject<Container>();
   app::IBackgroundRestartManager& _backgroundRestarts = Inject<app::IBackgroundRestartManager>();
   wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
 

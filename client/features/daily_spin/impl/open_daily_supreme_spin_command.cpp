@@ -17,10 +17,7 @@ void OpenDailySupremeSpinCommand::Execute() {
   Spawn(Open(_disposed.Token()));
 }
 
-void OpenDailySupremeSpinCommand::Dispose() {
-  _disposed.Cancel();
-  DisposableCommand::Dispose();
-}
+void OpenDailySupremeSpinCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
 
 Task<> OpenDailySupremeSpinCommand::Open(CancellationToken disposed) {
   try {

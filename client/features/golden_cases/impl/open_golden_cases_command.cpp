@@ -38,10 +38,7 @@ Task<> OpenGoldenCasesCommand::Execute(std::string location) {
   }
 }
 
-void OpenGoldenCasesCommand::Dispose() {
-  std::exchange(_disposed, {}).Cancel();
-  DisposableCommand::Dispose();
-}
+void OpenGoldenCasesCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
 
 Task<> OpenGoldenCasesCommand::Load(CancellationToken token) {
   return WhenAll({_model.RefreshRewardChase(token), _model.RefreshGoldenCasesAllocatedItem(token),

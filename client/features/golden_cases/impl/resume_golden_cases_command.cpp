@@ -32,9 +32,6 @@ Task<bool> ResumeGoldenCasesCommand::Execute() {
   }
 }
 
-void ResumeGoldenCasesCommand::Dispose() {
-  std::exchange(_disposed, {}).Cancel();
-  DisposableCommand::Dispose();
-}
+void ResumeGoldenCasesCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
 
 }  // namespace qs::golden_cases

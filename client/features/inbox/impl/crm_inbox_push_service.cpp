@@ -12,6 +12,20 @@ namespace qs::inbox {
 using api::inbox::IInboxItemProcessedPush;
 using api::inbox::IInboxUpdatePush;
 
+namespace {
+
+// A free function, so that it does not keep the service alive if the client quits meanwhile.
+Task<> OpenChannel(api::inbox::IInboxApi& api, std::shared_ptr<network::push::IWebSocketClient> webSocket,
+                   CancellationToken cancellation, Action onOpened) {
+  const auto settings = co_await api.GetSettings(std::move(cancellation));
+  if (!settings->Websocket) throw InvalidOperationException("The inbox settings name no push server.");
+  webSocket->Initialise(settings->Websocket->Url, {{settings->Websocket->Channel}});
+  co_await webSocket->Connect();
+  onOpened();
+}
+
+}  // namespace
+
 CrmInboxPushService::CrmInboxPushService() {
   const auto publisher = Make<network::push::BaseWebsocketDataPublisher>();
   publisher->MapDataEvent<IInboxUpdatePush>("inbox_status_update");
@@ -32,16 +46,10 @@ void CrmInboxPushService::SetLogLevel(network::push::LogLevel level) { _webSocke
 bool CrmInboxPushService::IsSubscribed() const { return _webSocket->IsConnected(); }
 
 Task<> CrmInboxPushService::Connect(CancellationToken cancellation) {
-  if (!_isConnected && _attempt.IsDone()) _attempt = OpenChannel(std::move(cancellation));
+  if (!_isConnected && _attempt.IsDone()) {
+    _attempt = OpenChannel(_api, _webSocket, std::move(cancellation), {this, [this] { _isConnected = true; }});
+  }
   return _attempt;
-}
-
-Task<> CrmInboxPushService::OpenChannel(CancellationToken cancellation) {
-  const auto settings = co_await _api.GetSettings(std::move(cancellation));
-  if (!settings->Websocket) throw InvalidOperationException("The inbox settings name no push server.");
-  _webSocket->Initialise(settings->Websocket->Url, {{settings->Websocket->Channel}});
-  co_await _webSocket->Connect();
-  _isConnected = true;
 }
 
 void CrmInboxPushService::Disconnect() {

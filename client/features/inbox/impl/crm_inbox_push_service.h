@@ -42,7 +42,6 @@ class CrmInboxPushService final : public Object, public ICrmInboxPushService {
   void Disconnect();
 
  private:
-  Task<> OpenChannel(CancellationToken cancellation);
   void OnConnected();
   void OnUpdate(const std::shared_ptr<api::inbox::IInboxUpdatePush>& push);
   void OnItemProcessed(const std::shared_ptr<api::inbox::IInboxItemProcessedPush>& push);

@@ -124,9 +124,9 @@ Task<> CrmReactionProvider::Fly(CollectionItemType type, Vector3 from) {
 
 Task<> CrmReactionProvider::FlyDiamonds(Vector3 from, Handle<RectTransform> destination) {
   if (destination) _flights.RegisterTarget(CollectionItemType::Diamonds, *destination);
-  const ScopeGuard unregister([this, destination] {
+  const ScopeGuard unregister(Action(&_container, [this, destination] {
     if (destination) _flights.RemoveTarget(CollectionItemType::Diamonds, *destination);
-  });
+  }));
   co_await Fly(CollectionItemType::Diamonds, from);
 }
 

@@ -51,6 +51,7 @@ class CrmReactionProvider final : public Object, public ICrmReactionProvider {
   Task<> FlyDiamonds(Vector3 from, Handle<RectTransform> destination);
   Task<> RevealRewardPacks();
 
+  Container& _container = Inject<Container>();
   effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
   rewards::IShowRewardPackRevealCommand& _reveal = Inject<rewards::IShowRewardPackRevealCommand>();

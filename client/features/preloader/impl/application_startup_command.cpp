@@ -9,10 +9,7 @@ namespace qs::preloader {
 
 void ApplicationStartupCommand::Execute() { Spawn(OpenLoadingScreen()); }
 
-void ApplicationStartupCommand::Dispose() {
-  _run.Cancel();
-  DisposableCommand::Dispose();
-}
+void ApplicationStartupCommand::Dispose() { _run.Cancel(); }
 
 Task<> ApplicationStartupCommand::OpenLoadingScreen() {
   _rootViewManager.OpenPreloaderTransition();

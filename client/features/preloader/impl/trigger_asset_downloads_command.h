@@ -1,13 +1,12 @@
 #pragma once
 
 #include "base/container.h"
-#include "client/core/app/disposable_command.h"
 #include "client/core/wiring/loading_order.h"
 #include "client/features/preloader/trigger_asset_downloads_command.h"
 
 namespace qs::preloader {
 
-class TriggerAssetDownloadsCommand final : public app::DisposableCommand, public ITriggerAssetDownloadsCommand {
+class TriggerAssetDownloadsCommand final : public Object, public ITriggerAssetDownloadsCommand {
  public:
   void Execute() override;
 

@@ -318,6 +318,12 @@ TEST_F(TopBarFeatures, MoveAGamesScreenByWhatTheBarLeavesFree) {
   panel.SpaceFillerTransform = nullptr;
   panel.Configure({0, 120, 1920, 900});
   EXPECT_FLOAT_EQ(panel.MainPanelTransform->OffsetMax().Y, -20);
+
+  for (const auto& [width, height, offset] : {std::tuple{1080, 2160, -140.0f}, {1920, 1080, -20.0f}}) {
+    _stage.Screen().Resize(width, height);
+    _stage.Step();
+    EXPECT_FLOAT_EQ(panel.MainPanelTransform->OffsetMax().Y, offset) << width;
+  }
 }
 
 }  // namespace

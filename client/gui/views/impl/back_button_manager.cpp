@@ -19,6 +19,7 @@ void BackButtonManager::OnUpdated() {
   for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer) {
     const IManagedView* view = (*layer)->CurrentView();
     if (!view || !view->ViewDef()->BlocksBackButton) continue;
+    if (view->IsClosing()) return;
     const auto listeners = view->Current().GetAllInChildren<IBackButtonListener>();
     if (!listeners.empty()) listeners.back()->OnBackButtonPressed();
     return;

@@ -4,8 +4,8 @@
 #include "client/core/app/restart_manager.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/assets/asset_bundles_service.h"
+#include "client/gui/views/impl/invisible_blocker.h"
 #include "client/gui/views/missing_view_template_exception.h"
-#include "client/gui/views/non_drawing_graphics.h"
 #include "client/gui/views/view_definitions.h"
 
 namespace qs::views {
@@ -13,21 +13,10 @@ namespace {
 
 using app::UIState;
 
-// The blocker extends past the layer's edges, so that it catches every touch.
-GameObject* AddInvisibleBlocker(GameObject& layer) {
-  constexpr float kOverhang = 0.1f;
-  GameObject& blocker = layer.AddChild("InvisibleBlocker");
-  blocker.SetActive(false);
-  blocker.Rect().Stretch();
-  blocker.Rect().SetAnchors({-kOverhang, -kOverhang}, {1 + kOverhang, 1 + kOverhang});
-  blocker.Add<NonDrawingGraphics>();
-  return &blocker;
-}
-
 }  // namespace
 
 InteractionManager::InteractionManager(GameObject& layer)
-    : _layer(&layer), _invisibleBlocker(AddInvisibleBlocker(layer)) {
+    : _layer(&layer), _invisibleBlocker(&AddInvisibleBlocker(layer)) {
   Inject<app::IRestartNotifier>().CommandsEnded += {this, &InteractionManager::DeletePanels};
 }
 

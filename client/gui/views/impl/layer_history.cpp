@@ -6,6 +6,7 @@ namespace qs::views {
 
 LayerHistory::LayerHistory(IViewLayer& layer) {
   layer.ViewAdded += {this, &LayerHistory::OnViewAdded};
+  layer.RequestReplaced += {this, &LayerHistory::OnRequestReplaced};
   layer.AllViewsRemoved += {this, &LayerHistory::OnLayerEmptied};
 }
 
@@ -19,6 +20,11 @@ void LayerHistory::OnViewAdded(std::shared_ptr<ViewData> view) {
   if (_last->Definition->AddToHistory) AddCurrentView();
 }
 
+// Without an animation, the replaced view would have opened for a moment, and the player could go back to it.
+void LayerHistory::OnRequestReplaced(std::shared_ptr<ViewData> request) {
+  if (request->Definition->AddToHistory) Remember(std::move(request));
+}
+
 std::shared_ptr<ViewData> LayerHistory::GetPrevious() {
   const auto shown = std::find(_history.begin(), _history.end(), _last);
   if (shown != _history.end()) _history.erase(shown);
@@ -28,15 +34,14 @@ std::shared_ptr<ViewData> LayerHistory::GetPrevious() {
   return previous;
 }
 
-void QuellstarLayerHistory::AddCurrentView() {
-  if (!Last()) return;
-  const auto same = std::find_if(_history.begin(), _history.end(), [this](const auto& each) {
-    return each->Definition->ViewId == Last()->Definition->ViewId;
+void QuellstarLayerHistory::Remember(std::shared_ptr<ViewData> view) {
+  const auto same = std::find_if(_history.begin(), _history.end(), [&view](const auto& each) {
+    return each->Definition->ViewId == view->Definition->ViewId;
   });
   if (same == _history.end()) {
-    Add(Last());
+    Add(std::move(view));
   } else {
-    *same = Last();
+    *same = std::move(view);
   }
 }
 

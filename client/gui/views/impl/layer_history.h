@@ -19,16 +19,19 @@ class LayerHistory : public Object {
   void Clear() { _history.clear(); }
 
   // Adds the view that opened last.
-  virtual void AddCurrentView() { Add(_last); }
+  void AddCurrentView() {
+    if (_last) Remember(_last);
+  }
   void Add(std::shared_ptr<ViewData> view) { _history.push_back(std::move(view)); }
 
  protected:
-  const std::shared_ptr<ViewData>& Last() const { return _last; }
+  virtual void Remember(std::shared_ptr<ViewData> view) { Add(std::move(view)); }
 
   std::vector<std::shared_ptr<ViewData>> _history;  // the oldest first
 
  private:
   void OnViewAdded(std::shared_ptr<ViewData> view);
+  void OnRequestReplaced(std::shared_ptr<ViewData> request);
   void OnLayerEmptied();
 
   std::shared_ptr<ViewData> _last;  // null while the layer is empty
@@ -38,7 +41,9 @@ class LayerHistory : public Object {
 class QuellstarLayerHistory final : public LayerHistory {
  public:
   using LayerHistory::LayerHistory;
-  void AddCurrentView() override;
+
+ private:
+  void Remember(std::shared_ptr<ViewData> view) override;
 };
 
 // The histories of all layers. An unknown layer throws KeyNotFoundException.

@@ -3,16 +3,19 @@
 namespace qs::views {
 
 void QuellstarViewLayer::CreateView(std::shared_ptr<ViewData> data) {
-  if (CurrentView() && !HasNextView()) {
+  if (CurrentView() && !NextView()) {
     CloseCurrentViewFor(std::move(data));
   } else {
-    InstantiateView(std::move(data));
+    InstantiateView(std::move(data), /*isReplacement=*/CurrentView() != nullptr);
   }
 }
 
+// A view of the same kind begins only after the former one has ended, because both switch the same UI state.
 void QuellstarViewLayer::OnViewClosed() {
-  if (HasNextView()) return OpenNextView();
+  const auto& next = NextView();
+  if (next && next->Definition->ViewId != Shown()->ViewDef()->ViewId) return OpenNextView();
   DestroyCurrentView();
+  if (NextView()) return OpenNextView();
   GoOn();
 }
 

@@ -4,8 +4,8 @@
 
 namespace qs::views {
 
-// Keeps a view that has played out until the next one is created. The layer is then never empty during a replacement,
-// so it keeps its focus and its history.
+// Keeps a view that has played out until the next one is created, unless both are of the same kind. The layer is never
+// empty during a replacement, so it keeps its focus and its history.
 class QuellstarViewLayer final : public ViewLayer {
  public:
   using ViewLayer::ViewLayer;

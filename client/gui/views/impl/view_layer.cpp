@@ -1,8 +1,10 @@
 #include "client/gui/views/impl/view_layer.h"
 
+#include "client/gui/views/impl/invisible_blocker.h"
 #include "client/gui/views/view_outcomes.h"
 #include "client/gui/views/view_provider.h"
 #include "engine/engine.h"
+#include "engine/input/input_system.h"
 
 namespace qs::views {
 
@@ -13,7 +15,7 @@ void ViewLayer::CreateView(std::shared_ptr<ViewData> data) {
   if (_currentView) {
     CloseCurrentViewFor(std::move(data));
   } else {
-    InstantiateView(std::move(data));
+    InstantiateView(std::move(data), /*isReplacement=*/false);
   }
 }
 
@@ -22,12 +24,13 @@ void ViewLayer::CloseCurrentViewFor(std::shared_ptr<ViewData> next) {
   if (!_currentView->IsClosing()) _currentView->CloseView();
 }
 
-void ViewLayer::InstantiateView(std::shared_ptr<ViewData> data) {
-  _nextView.reset();
+void ViewLayer::InstantiateView(std::shared_ptr<ViewData> data, bool isReplacement) {
+  const auto waiting = std::exchange(_nextView, nullptr);
+  if (waiting && waiting->Definition->ViewId != data->Definition->ViewId) RequestReplaced(waiting);
   if (_loading) {
     throw Exception("[View Manager] Instantiating view for layer: " + LayerId() + " already in progress");
   }
-  const auto loading = std::make_shared<Loading>(Loading{data, /*IsReplacement=*/CurrentView() != nullptr});
+  const auto loading = std::make_shared<Loading>(Loading{data, isReplacement});
   _loading = loading;
   AddViewStarted();
   _provider.Instantiate(std::move(data), *_info->LayerTransform, loading->Dropped.Token())
@@ -61,7 +64,21 @@ void ViewLayer::OnFailed(const std::shared_ptr<Loading>& loading, const std::exc
   loading->Data->Listener->ViewOpened->ReportFail(failure);
 }
 
+void ViewLayer::OnRemoveStarted() {
+  Engine::Current().Get<InputSystem>().IgnoreSecondTap();
+  SetShielded(true);
+  RemoveViewStarted();
+}
+
+void ViewLayer::SetShielded(bool isShielded) {
+  if (!_shield && isShielded) _shield = &AddInvisibleBlocker(*_info->LayerTransform);
+  if (!_shield) return;
+  if (isShielded) _shield->SetSiblingIndex(_info->LayerTransform->ChildCount());
+  _shield->SetActive(isShielded);
+}
+
 void ViewLayer::SetView(ManagedView& view, std::shared_ptr<ViewData> data) {
+  Engine::Current().Get<InputSystem>().IgnoreSecondTap();
   _currentView = &view;
   _isLeaving = false;
   _onViewOpened = {this, [this, opened = _currentView, data] { OnViewOpened(opened, data); }};
@@ -97,6 +114,7 @@ void ViewLayer::DestroyCurrentView() {
     _currentView = nullptr;
     return;
   }
+  SetShielded(false);
   const auto view = _currentView;
   const auto data = view->Data();
   view->Transition().PlayOutStarted -= {this, &ViewLayer::OnRemoveStarted};

@@ -19,7 +19,8 @@ class IMutableViewLayer : public IViewLayer {
   virtual void SetFocus(bool hasFocus) = 0;
 };
 
-// Destroys a view as soon as it has played out, and only then creates the next one.
+// Destroys a view as soon as it has played out, and only then creates the next one. Meanwhile, no tap reaches the view
+// or what lies below it.
 class ViewLayer : public Object, public IMutableViewLayer {
  public:
   ViewLayer(std::shared_ptr<ViewLayerInfo> info, IViewProvider& provider);
@@ -36,11 +37,11 @@ class ViewLayer : public Object, public IMutableViewLayer {
 
  protected:
   ManagedView* Shown() const { return _currentView.Get(); }
-  // Whether a request waits for the current view to play out.
-  bool HasNextView() const { return _nextView != nullptr; }
+  // The request that waits for the current view to play out, or null.
+  const std::shared_ptr<ViewData>& NextView() const { return _nextView; }
   void CloseCurrentViewFor(std::shared_ptr<ViewData> next);
-  void InstantiateView(std::shared_ptr<ViewData> data);
-  void OpenNextView() { InstantiateView(std::move(_nextView)); }
+  void InstantiateView(std::shared_ptr<ViewData> data, bool isReplacement);
+  void OpenNextView() { InstantiateView(std::exchange(_nextView, nullptr), /*isReplacement=*/true); }
   void DestroyCurrentView();
   // Opens the waiting request, or raises AllViewsRemoved if the layer is empty.
   void GoOn();
@@ -61,11 +62,13 @@ class ViewLayer : public Object, public IMutableViewLayer {
   void DestroyUnseen(const Loading& loading, ManagedView& view);
   void SetView(ManagedView& view, std::shared_ptr<ViewData> data);
   void OnViewOpened(const Handle<ManagedView>& view, const std::shared_ptr<ViewData>& data);
-  void OnRemoveStarted() { RemoveViewStarted(); }
+  void OnRemoveStarted();
+  void SetShielded(bool isShielded);
 
   const std::shared_ptr<ViewLayerInfo> _info;
   IViewProvider& _provider;
   Handle<ManagedView> _currentView;
+  Handle<GameObject> _shield;  // catches the taps; null until the first view plays out
   Action _onViewOpened;
   std::shared_ptr<ViewData> _nextView;
   std::shared_ptr<Loading> _loading;

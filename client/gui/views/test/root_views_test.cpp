@@ -223,14 +223,16 @@ TEST_F(RootViewsTest, ShowsAHiddenViewAgain) {
   const auto layer = Make<QuellstarViewLayer>(info, stage.Container().Get<PanelViewProvider>());
   int added = 0;
   layer->ViewAdded += [&](std::shared_ptr<ViewData>) { ++added; };
+  GameObject* shown = nullptr;
   for (int i = 0; i < 2; ++i) {
     layer->CreateView(std::make_shared<ViewData>(ViewDefinitions::PaymentProcessing));
     ASSERT_EQ(added, i + 1);
-    EXPECT_TRUE(layer->CurrentView()->Current().IsActive());
+    if (!shown) shown = &layer->CurrentView()->Current();
+    ASSERT_EQ(&layer->CurrentView()->Current(), shown);
+    EXPECT_TRUE(shown->IsActive());
     layer->CurrentView()->CloseView();
     stage.Step();
-    ASSERT_EQ(stage.Canvas().ChildCount(), 1);
-    EXPECT_FALSE(stage.Canvas().Child(0).IsActive());
+    EXPECT_FALSE(shown->IsActive());
   }
   for (int i = 0; i < 2; ++i) layer->CreateView(std::make_shared<ViewData>(ViewDefinitions::PaymentProcessing));
   EXPECT_TRUE(layer->CurrentView()->Current().IsActive()) << "it has replaced itself";

@@ -178,6 +178,22 @@ TEST_F(ViewStackTest, OpensAViewOnceTheOneThatIsClosingHasLeft) {
   EXPECT_EQ(Shown(), "B");
 }
 
+TEST_F(ViewStackTest, LetsNothingBeTappedWhileAViewPlaysOut) {
+  Open(Define("A", ViewLayerNames::Screen));
+  const auto& below = dynamic_cast<PlainView&>(*Layer(ViewLayerNames::Screen).CurrentView());
+  Open(Define("SlowA"));
+  FinishTransition();
+  const auto& closing = dynamic_cast<PlainView&>(*Layer().CurrentView());
+  EXPECT_TRUE(stage.CanTap(closing.CloseButton));
+  stage.Tap(closing.CloseButton);
+  EXPECT_FALSE(stage.CanTap(closing.CloseButton) || stage.CanTap(below.CloseButton));
+  stage.PressBack();
+  EXPECT_TRUE(Layer(ViewLayerNames::Screen).CurrentView());
+  FinishTransition();
+  stage.Tap(below.CloseButton);
+  EXPECT_FALSE(Layer(ViewLayerNames::Screen).CurrentView());
+}
+
 TEST_F(ViewStackTest, KeepsAPlayedOutViewUntilTheNextOneIsLoaded) {
   Open(Define("A"));
   Record();
@@ -188,6 +204,16 @@ TEST_F(ViewStackTest, KeepsAPlayedOutViewUntilTheNextOneIsLoaded) {
   stage.Step(2);
   EXPECT_EQ(Shown(), "B");
   EXPECT_THAT(calls, ElementsAre("removing", "adding", "closed A", "removed A", "opened B", "added B"));
+}
+
+TEST_F(ViewStackTest, EndsAViewBeforeItsSuccessorOfTheSameKindBegins) {
+  Open(Define("M"));
+  Record();
+  calls.clear();
+  Meddler::AtDispose = [this] { calls.push_back("end"); };
+  Meddler::AtInitialize = [this] { calls.push_back("begin"); };
+  Open(Define("M"));
+  EXPECT_THAT(calls, ElementsAre("removing", "end", "removed M", "adding", "begin", "added M", "opened M"));
 }
 
 TEST_F(ViewStackTest, LetsAThirdViewTakeThePlaceOfTheWaitingOne) {
@@ -406,6 +432,20 @@ TEST_F(ViewStackTest, GoesBackToTheViewsOfItsHistory) {
   EXPECT_EQ(Shown(), "C");
   stage.Views().AddViewToHistoryOnLayer(ViewLayerNames::Popups, a);
   stage.Views().ClearHistory(ViewLayerNames::Popups);
+  closeCurrent();
+  EXPECT_EQ(Shown(), "");
+}
+
+TEST_F(ViewStackTest, KeepsTheWayBackIfAnotherViewOpensWhileTheFormerOnePlaysOut) {
+  const auto closeCurrent = [&] { stage.Views().CloseCurrentViewOnLayer(ViewLayerNames::Popups); };
+  stage.Views().OpenView(Define("A", ViewLayerNames::Popups, true));
+  stage.Views().OpenView(Define("SlowB"));
+  FinishTransition();
+  closeCurrent();  // leads back to A
+  stage.Views().OpenView(Define("C"));
+  EXPECT_EQ(Shown(), "C");
+  closeCurrent();
+  EXPECT_EQ(Shown(), "A");
   closeCurrent();
   EXPECT_EQ(Shown(), "");
 }

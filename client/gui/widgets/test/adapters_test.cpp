@@ -129,6 +129,18 @@ TEST(CanvasScaling, FollowsHowTheDeviceIsHeld) {
   EXPECT_EQ(*controller.Scaler->MatchMode, ScreenMatchMode::MatchWidthOrHeight);
 }
 
+TEST(CanvasScaling, FollowsAWindowThatChangesItsShape) {
+  Stage stage;
+  stage.Screen().Resize(1280, 720);
+  const auto& controller = stage.Canvas().Add<CanvasScalerController>();
+  controller.Scaler->ScaleMode = CanvasScaler::Mode::ScaleWithScreenSize;
+  for (const auto& [width, height, matched] : {std::tuple{2400, 1080, 1.0f}, {1280, 960, 0.0f}, {1080, 2400, 1.0f}}) {
+    stage.Screen().Resize(width, height);
+    stage.Step();
+    EXPECT_EQ(*controller.Scaler->MatchWidthOrHeight, matched) << width;
+  }
+}
+
 TEST(SizeAdapters, FitWhatTheyHold) {
   Stage stage;
   GameObject& object = stage.Canvas().AddChild("Panel");

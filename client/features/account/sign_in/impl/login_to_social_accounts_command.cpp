@@ -101,7 +101,6 @@ void LoginToSocialAccountsCommand::Dispose() {
   const auto signIn = _signIn.lock();
   if (signIn && signIn->State() == PromiseState::Pending) signIn->RemoveAllListeners();
   Release();
-  DisposableCommand::Dispose();
 }
 
 }  // namespace qs::account

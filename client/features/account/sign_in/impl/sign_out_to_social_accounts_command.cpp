@@ -96,7 +96,6 @@ void SignOutToSocialAccountsCommand::Dispose() {
   const auto signOut = _signOut.lock();
   if (signOut && signOut->State() == PromiseState::Pending) signOut->RemoveAllListeners();
   Release();
-  DisposableCommand::Dispose();
 }
 
 }  // namespace qs::account

@@ -28,10 +28,7 @@ Task<> OpenLabOverdrivePopupCommand::Execute() {
   }
 }
 
-void OpenLabOverdrivePopupCommand::Dispose() {
-  std::exchange(_disposed, {}).Cancel();
-  DisposableCommand::Dispose();
-}
+void OpenLabOverdrivePopupCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
 
 OpenLabOverdriveStartCommand::OpenLabOverdriveStartCommand()
     : OpenLabOverdrivePopupCommand(ViewDefinitions::LabOverdriveIntroView,

@@ -18,7 +18,6 @@ std::shared_ptr<IPromise<bool>> OpenCollectablesPrestigeOnBoardingCommand::Execu
 
 void OpenCollectablesPrestigeOnBoardingCommand::Dispose() {
   if (_response) _response->RemoveAllListeners();
-  DisposableCommand::Dispose();
 }
 
 }  // namespace qs::collectables

@@ -49,7 +49,6 @@ void OpenMissionProgressPackMainViewCommand::Execute(std::string location) {
 void OpenMissionProgressPackMainViewCommand::Dispose() {
   StopWaitingForMissions();
   std::exchange(_disposed, {}).Cancel();
-  DisposableCommand::Dispose();
 }
 
 // HandleMissionsReceived opens the pack, because GetMissions can return before the pack's model is updated.

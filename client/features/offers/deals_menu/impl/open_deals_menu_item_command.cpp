@@ -32,10 +32,7 @@ bool OpensFeature(const crm::ICrmItem& item) {
 
 }  // namespace
 
-void OpenDealsMenuItemCommand::Dispose() {
-  _untilRestart.Cancel();
-  DisposableCommand::Dispose();
-}
+void OpenDealsMenuItemCommand::Dispose() { std::exchange(_untilRestart, {}).Cancel(); }
 
 void OpenDealsMenuItemCommand::Execute(std::shared_ptr<crm::ICrmItem> crmItem) {
   if (!crmItem) return Log::Warn(this, "Cannot execute command because CrmItem is null.");

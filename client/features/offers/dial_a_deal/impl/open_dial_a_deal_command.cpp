@@ -51,10 +51,7 @@ Task<> OpenDialADealCommand::Execute(std::string sourceLocation, std::shared_ptr
   }
 }
 
-void OpenDialADealCommand::Dispose() {
-  std::exchange(_disposed, {}).Cancel();
-  DisposableCommand::Dispose();
-}
+void OpenDialADealCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
 
 // On a device that refuses payments, the player can still look at the packs that were loaded earlier.
 Task<> OpenDialADealCommand::LoadCatalog(CancellationToken token) {

@@ -26,9 +26,6 @@ Task<> OpenPaymentReceiptViewCommand::Execute() {
   _viewManager.OpenView(views::ViewDefinitions::PaymentReceiptPopup);
 }
 
-void OpenPaymentReceiptViewCommand::Dispose() {
-  _disposed.Cancel();
-  DisposableCommand::Dispose();
-}
+void OpenPaymentReceiptViewCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
 
 }  // namespace qs::payments

@@ -24,7 +24,7 @@
 #include "client/features/tutorials/tutorial_model.h"
 #include "client/features/tutorials/tutorial_service.h"
 #include "client/features/wallet/wallet_model.h"
-#include "client/gui/views/interaction_manager.h"
+#include "client/gui/views/loading_process.h"
 #include "engine/device/preferences.h"
 #include "engine/files/files.h"
 #include "engine/files/folders.h"
@@ -181,8 +181,7 @@ class OutOfCoinsBonusDebugCommand final : public debug::DebugCommand {
     if (!_openAccountPage) {
       _openAccountPage = debug::DebugCommandFinder::Find<UserModelDebugCommand>(_container, kOpenAccountPage);
     }
-    _interactions.BeginLoadingProcess(false);
-    const ScopeGuard end([this] { _interactions.EndLoadingProcess(); });
+    const views::LoadingProcess loading(_interactions, false);
     try {
       co_await CollectRewards();
       co_await CollectZarnelBonuses();
@@ -212,7 +211,7 @@ class OutOfCoinsBonusDebugCommand final : public debug::DebugCommand {
     const auto count = [this] { return _bonus.StackCount().Value(); };
     for (std::int64_t before = count() + 1; count() > 0 && count() < before;) {
       before = count();
-      const ScopeGuard end([this] { _bonus.EndCollection(); });
+      const ScopeGuard end(Action(&_container, [this] { _bonus.EndCollection(); }));
       co_await _bonus.BeginCollection();
     }
   }

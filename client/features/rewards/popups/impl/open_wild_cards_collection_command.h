@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/core/app/disposable_command.h"
+#include "base/container.h"
 #include "client/features/rewards/popups/open_wild_cards_collection_command.h"
 
 namespace qs::collectables {
@@ -13,7 +13,7 @@ class IQuellstarViewManager;
 
 namespace qs::rewards {
 
-class OpenWildCardsCollectionCommand final : public app::DisposableCommand, public IOpenWildCardsCollectionCommand {
+class OpenWildCardsCollectionCommand final : public Object, public IOpenWildCardsCollectionCommand {
  public:
   void Execute(collectables::WildCardsCongratsPayload payload) override;
 

@@ -27,10 +27,7 @@ void WaitForDisplayAdsRewardsCommand::Execute() {
   Spawn(Poll(std::move(opened), token));
 }
 
-void WaitForDisplayAdsRewardsCommand::Dispose() {
-  EndWait();
-  DisposableCommand::Dispose();
-}
+void WaitForDisplayAdsRewardsCommand::Dispose() { EndWait(); }
 
 bool WaitForDisplayAdsRewardsCommand::IsWaitingForRewards() const {
   return IsWaitEnabled() && _viewManager.IsViewOpen(*ViewDefinitions::WaitForAdsRewardsPopup);

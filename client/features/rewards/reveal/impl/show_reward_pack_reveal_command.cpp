@@ -41,10 +41,7 @@ bool ShowRewardPackRevealCommand::Execute(std::shared_ptr<const RewardPacksPaylo
   return true;
 }
 
-void ShowRewardPackRevealCommand::Dispose() {
-  std::exchange(_disposed, {}).Cancel();
-  DisposableCommand::Dispose();
-}
+void ShowRewardPackRevealCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
 
 bool ShowRewardPackRevealCommand::IsAnyRewardFlying() const {
   return _flights.HasActiveCollectionAnimation() || _timeExtensions.HasActiveTimeExtensionAnimation();

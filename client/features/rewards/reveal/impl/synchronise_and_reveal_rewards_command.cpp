@@ -31,10 +31,7 @@ void SynchroniseAndRevealRewardsCommand::Execute(RewardSeq rewards, Vector3 butt
 }
 
 // Also ends what is still running: after a soft restart it would open the reveal above the loading screen.
-void SynchroniseAndRevealRewardsCommand::Dispose() {
-  std::exchange(_disposed, {}).Cancel();
-  DisposableCommand::Dispose();
-}
+void SynchroniseAndRevealRewardsCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
 
 CancellationToken SynchroniseAndRevealRewardsCommand::Linked(const CancellationToken& token) const {
   return CancellationSource({token, _disposed.Token()}).Token();

@@ -23,10 +23,7 @@ void AppChargeWebCheckoutCommand::Execute(const crm::CrmStoreProduct& product) {
                  TokenSourceUtils::Renew(_checkout)));
 }
 
-void AppChargeWebCheckoutCommand::Dispose() {
-  TokenSourceUtils::Destroy(_checkout);
-  DisposableCommand::Dispose();
-}
+void AppChargeWebCheckoutCommand::Dispose() { TokenSourceUtils::Destroy(_checkout); }
 
 Task<> AppChargeWebCheckoutCommand::Checkout(int catalogId, int productId, std::string offerId,
                                              CancellationToken token) {

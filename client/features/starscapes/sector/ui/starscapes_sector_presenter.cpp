@@ -39,9 +39,6 @@ void StarscapesSectorPresenter::ListenToView() {
   view.PreviousSectorButtonClicked += {this, [this] { OpenSector(_home.GetPreviousSector(_sector.CurrentSector())); }};
 }
 
-// If this screen has replaced that of another sector, the other one has switched the state off when it closed.
-void StarscapesSectorPresenter::OnTransitionInFinished() { _uiState.UpdateState(UIState::StarscapesSector, true); }
-
 void StarscapesSectorPresenter::Dispose() { _uiState.UpdateState(UIState::StarscapesSector, false); }
 
 Task<> StarscapesSectorPresenter::Load() {

@@ -37,7 +37,6 @@ class StarscapesSectorPresenter final : public MapScreenPresenter<StarscapesSect
   void Dispose() override;
 
  private:
-  void OnTransitionInFinished() override;
   void ListenToView();
 
   Task<> Load();

@@ -49,10 +49,7 @@ Task<DiamondTradeStatus> TradeDiamondCommand::ExecuteAsync(std::int64_t cost, Ca
   co_return status;
 }
 
-void TradeDiamondCommand::Dispose() {
-  DropQuestion();
-  DisposableCommand::Dispose();
-}
+void TradeDiamondCommand::Dispose() { DropQuestion(); }
 
 // The previous popup can still be tapped while it closes.
 void TradeDiamondCommand::DropQuestion() {

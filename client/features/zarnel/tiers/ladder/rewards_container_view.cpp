@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "base/log/log.h"
 #include "client/features/zarnel/tiers/ladder/ui/rewards_tier_container_view.h"
 #include "client/features/zarnel/tiers/zarnel_tiers_analytics_model.h"
 
@@ -64,7 +65,12 @@ void RewardsContainerView::CreateTierContainer(const std::shared_ptr<rewards::Re
   if (ContainerOf(tier->Id)) return;
   const auto& original = _isV2Enabled ? TierTemplates->GetV2TemplateForTier(tier->TierIndex)
                                       : TierTemplates->GetTemplateForTier(tier->TierIndex);
-  auto& container = *original.Create(&ListContainerView->GetContentPanel()).Get<RewardsTierContainerView>();
+  GameObject& instance = original.Create(&ListContainerView->GetContentPanel());
+  if (!instance.Get<RewardsTierContainerView>()) {
+    Log::Error(this, "The template {0} cannot show a tier", instance.Name());
+    return Destroy(instance);
+  }
+  auto& container = *instance.Get<RewardsTierContainerView>();
   _tierContainers[tier->Id] = &container;
   container.CollectRewardClicked += _onCollectRewardSelected;
   container.ShowDiamondConfirmationPopup += {this, [this] { ShowDiamondConfirmationPopup(); }};
@@ -84,7 +90,7 @@ void RewardsContainerView::CreateTierContainer(const std::shared_ptr<rewards::Re
 
 void RewardsContainerView::UpdateTier(const std::shared_ptr<rewards::RewardTier>& tier, std::int64_t zarnelBalance,
                                       bool isFrenzyActive) {
-  ContainerOf(tier->Id)->UpdateSubView(*tier, zarnelBalance, isFrenzyActive);
+  if (auto* container = ContainerOf(tier->Id)) container->UpdateSubView(*tier, zarnelBalance, isFrenzyActive);
   const bool isCurrent = _currentTierIndex == TierConstants::TierFiveIndex && TierExtensions::IsTierFive(*tier);
   if (isCurrent && _jackpotItem) ListContainerView->SetScrollTarget(_jackpotItem.Get());
 }
@@ -140,7 +146,7 @@ Task<> RewardsContainerView::ShowDefaultView() {
 // Opens the last tier but one and scrolls through the whole ladder, so that the player sees what awaits him.
 Task<> RewardsContainerView::ShowFirstTimeIntro() {
   if (_rewardTiers.size() < 2) co_return;
-  ContainerOf(_rewardTiers[_rewardTiers.size() - 2]->Id)->Expand();
+  if (auto* last = ContainerOf(_rewardTiers[_rewardTiers.size() - 2]->Id)) last->Expand();
   IntroAnimationSeen();
   Canvas->Interactable = false;
   co_await ListContainerView->SetViewToFirstTimeIntro(DestroyToken());

@@ -280,11 +280,11 @@ Task<bool> RewardsPresenter::CollectRewards(UncollectedRewards rewards, Vector3 
   if (hasPacks) _interaction.BeginLoadingProcess(false);
   _topbar.StartBlockingOperation();
   {
-    const ScopeGuard end([&] {
+    const ScopeGuard end(Action(&_container, [&] {
       _topbar.EndBlockingOperation();
       for (const auto& each : rewards) _rewardsBeingCollected.erase(each->UncollectedRewardId);
       if (hasPacks) _interaction.EndLoadingProcess();
-    });
+    }));
     try {
       const auto result = co_await ToTask(_collection.Collect(rewards, buttonPosition, false));
       if (result.IsRewardPackPayloadAvailable()) {
@@ -337,10 +337,10 @@ Task<> RewardsPresenter::BuyMilestone() {
 Task<> RewardsPresenter::UnlockMilestone() {
   _unlockMilestoneInProgress = true;
   _interaction.BeginLoadingProcess(false);
-  const ScopeGuard end([this] {
+  const ScopeGuard end(Action(&_container, [this] {
     _interaction.EndLoadingProcess();
     _unlockMilestoneInProgress = false;
-  });
+  }));
   co_await _trade.UnlockZarnelMilestone();
   // The milestone is paid and unlocked, whether or not these succeed.
   const auto rewards = ToTask(_uncollectedRewards.GetUncollectedRewards());

@@ -8,6 +8,7 @@
 #include <utility>
 #include <vector>
 
+#include "base/container.h"
 #include "base/task.h"
 #include "client/features/rewards/reward_types.h"
 #include "client/features/wallet/currency_type.h"
@@ -128,6 +129,7 @@ class RewardsPresenter final : public views::BasePresenter<RewardsView> {
   int _costRefreshes = 0;
   std::set<std::optional<std::int64_t>> _rewardsBeingCollected;  // by their ids
 
+  Container& _container = Inject<Container>();
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
   rewards::IShowRewardPackRevealCommand& _reveal = Inject<rewards::IShowRewardPackRevealCommand>();
   rewards::ITierRewardsModel& _tierRewards = Inject<rewards::ITierRewardsModel>();

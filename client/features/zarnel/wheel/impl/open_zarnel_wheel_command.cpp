@@ -26,10 +26,7 @@ void OpenZarnelWheelCommand::Execute(std::string bonusSubType, std::string sourc
   Spawn(Open(std::move(bonusSubType), std::move(sourceLocation), isRetriggered, _disposed.Token()));
 }
 
-void OpenZarnelWheelCommand::Dispose() {
-  std::exchange(_disposed, {}).Cancel();
-  DisposableCommand::Dispose();
-}
+void OpenZarnelWheelCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
 
 Task<> OpenZarnelWheelCommand::Open(std::string bonusSubType, std::string sourceLocation, bool isRetriggered,
                                     CancellationToken token) {

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <limits>
 #include <tuple>
+#include <typeinfo>
+#include <unordered_map>
 
 #include "engine/engine.h"
 #include "engine/graphics/cameras.h"
@@ -25,6 +27,20 @@ struct Above {
   bool CatchesTouches = false;
 };
 
+enum Role { kIsCanvas = 1, kIsGraphic = 2, kIsMask = 4 };
+
+// Kept for each class, because the casts would take most of a search's time.
+int RolesOf(const Component& component) {
+  static std::unordered_map<const std::type_info*, int> known;
+  const auto [found, isNew] = known.try_emplace(&typeid(component), 0);
+  if (isNew) {
+    found->second = (dynamic_cast<const Canvas*>(&component) ? kIsCanvas : 0) |
+                    (dynamic_cast<const Graphic*>(&component) ? kIsGraphic : 0) |
+                    (dynamic_cast<const IMask*>(&component) ? kIsMask : 0);
+  }
+  return found->second;
+}
+
 class HitSearch {
  public:
   HitSearch(const Scene& scene, Vector2 point) : _point(point) {
@@ -35,16 +51,19 @@ class HitSearch {
  private:
   void Visit(const GameObject& object, Above above) {
     if (!object.IsActive()) return;
-    if (const auto* canvas = object.Get<Canvas>()) {
+    int roles = 0;
+    for (const auto& each : object.Components()) roles |= RolesOf(*each);
+    if (const auto* canvas = roles & kIsCanvas ? object.Get<Canvas>() : nullptr) {
       if (!canvas->IsLive()) return;
       Enter(*canvas, above);
     }
     if (above.Root) {
-      for (const auto& each : object.Components()) {
-        auto* graphic = above.CatchesTouches && each->IsLive() ? dynamic_cast<Graphic*>(each.get()) : nullptr;
-        if (graphic) Try(*graphic, above);
+      if (above.CatchesTouches && roles & kIsGraphic) {
+        for (Graphic* each : object.GetAll<Graphic>()) {
+          if (each->IsLive()) Try(*each, above);
+        }
       }
-      const auto* mask = object.Get<IMask>();
+      const auto* mask = roles & kIsMask ? object.Get<IMask>() : nullptr;
       if (mask && dynamic_cast<const Component*>(mask)->IsLive() && !IsInside(object.Rect(), _point, above.SeenBy))
         return;
     }

@@ -484,6 +484,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
         ADD_FAILURE() << "The player does not find back to the lobby, but reads:\n" << Join(_stage.Texts(), "\n");
       }
       if (IPhoneQuestion* asked = GetPhone().Asked()) asked->Answer(asked->Answers().size() - 1);
+      if (!_stage.Platform().Device->OpenedUrls.empty()) ComeBackFromBrowser();
       if (isBackNext) {
         PressBack();
       } else if (Chance(0.5f)) {

@@ -122,8 +122,7 @@ Task<> TournamentsService::KeepUpdating(CancellationToken cancellation) {
   const TimeSpan interval = UpdateInterval();
   while (!cancellation.IsCancelled()) {
     try {
-      const auto update = co_await _api.Updates({}, cancellation);
-      for (const auto& each : update->Tournaments) {
+      for (const auto& each : co_await FetchRuns({}, cancellation)) {
         const auto tournament = each ? Find(each->TemplateId) : nullptr;
         if (tournament) tournament->Update(each);
       }
@@ -145,12 +144,23 @@ TimeSpan TournamentsService::UpdateInterval() const {
 Task<> TournamentsService::UpdateWithRandomDelay(int templateId, CancellationToken cancellation) {
   co_await Delay(TimeSpan::FromMilliseconds(RandomNumberGenerator::RandomNumber(0, kMaxDelayMilliseconds)),
                  cancellation);
-  const auto update = co_await _api.Updates({.TemplateIds = {{templateId}}, .TournamentWins = true});
+  const auto runs = co_await FetchRuns({.TemplateIds = {{templateId}}, .TournamentWins = true}, {});
   const auto tournament = Find(templateId);
   if (!tournament) co_return;
-  for (const auto& each : update->Tournaments) {
+  for (const auto& each : runs) {
     if (each && each->TemplateId == templateId) co_return tournament->Update(each);
   }
+}
+
+// Empty if the answer to a later request has arrived before. This one may still tell of the former run, and the new run
+// would then count as one that has ended.
+Task<TournamentsService::Runs> TournamentsService::FetchRuns(api::tournaments::UpdatesRequest request,
+                                                             CancellationToken cancellation) {
+  const int number = ++_lastRequest;
+  const auto update = co_await _api.Updates(std::move(request), std::move(cancellation));
+  if (number < _lastAnswered) co_return Runs();
+  _lastAnswered = number;
+  co_return update->Tournaments;
 }
 
 Task<> TournamentsService::CollectWin(Win win) {

@@ -48,6 +48,8 @@ class TournamentsService final : public Object {
   void UpdateOnce();
 
  private:
+  using Runs = std::vector<std::shared_ptr<api::tournaments::ITournamentData>>;
+
   void OnUserChanged();
   void OnReachabilityChanged(bool isReliable);
   void OnWin(const Win& win);
@@ -59,6 +61,7 @@ class TournamentsService final : public Object {
   void AddWin(const Win& win);
   Task<> KeepUpdating(CancellationToken cancellation);
   Task<> UpdateWithRandomDelay(int templateId, CancellationToken cancellation);
+  Task<Runs> FetchRuns(api::tournaments::UpdatesRequest request, CancellationToken cancellation);
   TimeSpan UpdateInterval() const;
   std::shared_ptr<Tournament> Find(int templateId) const;
 
@@ -75,6 +78,8 @@ class TournamentsService final : public Object {
   CancellationSource _updates;
   CancellationSource _delayedUpdates;
   bool _isStarted = false;
+  int _lastRequest = 0;
+  int _lastAnswered = 0;
 };
 
 }  // namespace qs::seasons

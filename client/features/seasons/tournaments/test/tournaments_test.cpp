@@ -47,7 +47,7 @@ class TournamentsTest : public testing::Test {
                       {"user_win_leaderboard", JsonArray{JsonObject{{"id", account}, {"rank", 2}}}}};
   }
   // The backend's answer to each later request. The run lasts for the given time from now.
-  void SetRun(int templateId, std::int64_t group, double seconds = 10'000, int place = 3) {
+  void SetRun(int templateId, std::int64_t group, double seconds = 10'000, int place = 3, float delay = 0) {
     const auto in = [](double later) { return (DateTime::UtcNow() + TimeSpan::FromSeconds(later)).ToIso(); };
     const JsonObject instance{{"instance_id", group},
                               {"user_rank", place},
@@ -56,7 +56,8 @@ class TournamentsTest : public testing::Test {
     const JsonObject run{{"template_id", templateId},      {"start_time", in(-10)},
                          {"end_time", in(seconds)},        {"grace_period_end", in(seconds)},
                          {"next_start_time", in(seconds)}, {"instances", JsonArray{instance}}};
-    _stage.Backend().Answer(kUpdates, {.Body = Json(JsonObject{{"tournaments", JsonArray{run}}}).ToString()});
+    _stage.Backend().Answer(kUpdates,
+                            {.Body = Json(JsonObject{{"tournaments", JsonArray{run}}}).ToString(), .Seconds = delay});
   }
 
   void Restart() {
@@ -123,6 +124,18 @@ TEST_F(TournamentsTest, AreFetchedOnceMoreWhenTheNextRunIsDue) {
   EXPECT_THAT(UpdatesIn(23),
               ElementsAre(R"({"client":null,"version":null,"template_ids":[7],"tournament_wins":true})"));
   EXPECT_TRUE(Leaderboard().IsAnyTournamentRunning().Value());
+}
+
+// The new run would count as one that has ended, and the player would read its result.
+TEST_F(TournamentsTest, AreNotSetBackByAnAnswerThatWasOvertaken) {
+  SetRun(7, 1, 10);
+  _stage.StartToLobby();
+  SetRun(7, 1, 20, 3, 8);
+  Leaderboard().Refresh();
+  _stage.Wait(1);
+  SetRun(7, 2, 1000);
+  _stage.Wait(10);
+  EXPECT_THAT(FetchedGroups(), ElementsAre("1"));
 }
 
 TEST_F(TournamentsTest, TakeEachPushOnceAfterRestarts) {

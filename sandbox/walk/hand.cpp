@@ -91,8 +91,8 @@ Task<> Hand::Move(Vector2 from, Vector2 to, int frames) {
 // What leads further into a screen comes last.
 GameObject* FindExit(const Scene& scene) {
   const auto handlers = scene.FindAll<IPointerClickHandler>();
-  for (const char* exit : {"Close", "CloseButton", "_closeButton", "Leave", "Exit", "Ok", "OkButton", "Claim",
-                           "ClaimButton", "Collect", "Continue", "Lab", "RevealAll", "Open", "SpinButton"}) {
+  for (const char* exit : {"Close", "CloseButton", "_closeButton", "Leave", "Exit", "Quit", "Ok", "OkButton", "Claim",
+                           "ClaimButton", "Collect", "Continue", "Lab", "RevealAll", "Open", "SpinButton", "Next"}) {
     for (auto* each : handlers) {
       GameObject& part = dynamic_cast<Component*>(each)->Owner();
       if (part.Name() == exit && Reach::ForTap(part)) return &part;

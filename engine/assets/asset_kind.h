@@ -12,7 +12,6 @@
 namespace qs {
 
 class IAssetFinder;
-struct Picture;
 
 // What an asset is made from.
 struct AssetSource {
@@ -20,7 +19,6 @@ struct AssetSource {
   std::string Content;  // the file's bytes
   Json Value;           // the inline value from the asset list, if there is no file
   IAssetFinder& Others;
-  Picture* Decoded = nullptr;  // the content of a picture that was decoded beforehand; its pixels can be moved out
 
   // Returns the inline value, or else parses the file as JSON.
   Json ReadJson() const { return Value.IsNull() ? Json::Parse(Content) : Value; }

@@ -11,7 +11,6 @@
 #include "engine/engine.h"
 #include "engine/graphics/material.h"
 #include "engine/graphics/mesh.h"
-#include "engine/graphics/picture.h"
 #include "engine/media/audio_clip.h"
 
 // The engine's built-in asset kinds.
@@ -35,9 +34,7 @@ std::shared_ptr<Object> MakeText(const AssetSource& source) {
 
 std::shared_ptr<Object> MakePicture(const AssetSource& source) {
   auto texture = Make<Texture>(1, 1);
-  if (source.Decoded) {
-    texture->Take(std::move(*source.Decoded));
-  } else if (!texture->Decode({source.Content.begin(), source.Content.end()})) {
+  if (!texture->DecodeLater({source.Content.begin(), source.Content.end()})) {
     throw TemplateException("it is no picture that can be read");
   }
   texture->Name = source.Name;

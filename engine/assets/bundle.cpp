@@ -1,25 +1,23 @@
 #include "engine/assets/bundle.h"
 
 #include <algorithm>
-#include <mutex>
-#include <optional>
 #include <set>
 #include <utility>
 
 #include "base/text.h"
-#include "base/thread_pool.h"
 #include "engine/assets/asset_finder.h"
 #include "engine/assets/asset_kind.h"
 #include "engine/assets/asset_list.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/bundle_content.h"
 #include "engine/files/path.h"
-#include "engine/graphics/picture.h"
 #include "engine/graphics/sprite.h"
 #include "engine/waits.h"
 
 namespace qs {
 namespace {
+
+constexpr std::size_t kBytesInAFrame = 16 << 10;  // of files from which LoadReferences makes assets
 
 std::string WithoutExtension(const std::string& path) {
   const auto dot = path.rfind('.');
@@ -71,23 +69,6 @@ class ReferenceChain {
   int _length = 1;
 };
 
-// Decodes a picture on a worker thread, or on the thread that asks for it if no worker has begun by then.
-class PictureDecoding {
- public:
-  explicit PictureDecoding(std::string content) : _content(std::move(content)) {}
-
-  // Null if the content is no picture.
-  Picture* Result() {
-    std::call_once(_isDecoded, [this] { _picture = Picture::Decode({_content.begin(), _content.end()}); });
-    return _picture ? &*_picture : nullptr;
-  }
-
- private:
-  const std::string _content;
-  std::once_flag _isDecoded;
-  std::optional<Picture> _picture;
-};
-
 }  // namespace
 
 struct Bundle::Slot {
@@ -96,8 +77,8 @@ struct Bundle::Slot {
   std::shared_ptr<Object> Loaded;
   std::weak_ptr<Sprite> Whole;  // the sprite made when a texture is requested as one
   bool IsLoading = false;
-  int ChainLength = 1;                        // of the longest chain of references that starts at the loaded asset
-  std::shared_ptr<PictureDecoding> Decoding;  // set from LoadAsync until the picture is loaded
+  int ChainLength = 1;  // of the longest chain of references that starts at the loaded asset
+  Json Parsed;          // the file's content, between LoadReferences and Load
 
   bool CanBeLoadedAgain() const { return Entry.Kind != nullptr; }
 
@@ -172,30 +153,111 @@ std::shared_ptr<Object> Bundle::Make(Slot& slot) {
   const AssetEntry& entry = slot.Entry;
   if (!entry.Kind) throw TemplateException("no asset type reads such a file");
   NearestFirst others(*this);
-  const auto decoding = std::exchange(slot.Decoding, nullptr);
-  Picture* const decoded = decoding ? decoding->Result() : nullptr;
+  const Json parsed = std::exchange(slot.Parsed, Json());
+  const Json& value = parsed.IsNull() ? entry.Value : parsed;
   return entry.Kind->Make({.Name = WithoutExtension(FileNameOf(entry.Path)),
-                           .Content = entry.Value.IsNull() && !decoded ? _content->Read(entry.File) : "",
-                           .Value = entry.Value,
-                           .Others = others,
-                           .Decoded = decoded});
+                           .Content = value.IsNull() ? _content->Read(entry.File) : "",
+                           .Value = value,
+                           .Others = others});
 }
 
-// Leaves what is missing or damaged to Load.
-void Bundle::DecodeAhead(const std::string& name) {
-  const auto found = _byName.find(ToLower(name));
-  if (found == _byName.end()) return;
-  Slot& slot = *found->second.front();
-  const bool isPicture = slot.Entry.Kind && slot.Entry.Kind->Name == "picture";
-  if (!isPicture || slot.Loaded || slot.Decoding || !_content->Has(slot.Entry.File)) return;
-  slot.Decoding = std::make_shared<PictureDecoding>(_content->Read(slot.Entry.File));
-  ThreadPool::Run([decoding = slot.Decoding] { decoding->Result(); });
+// Walks from an asset to what it refers to, and returns each asset after all those that it needs itself.
+class Bundle::References {
+ public:
+  explicit References(Bundle& own) : _own(own) {}
+
+  struct Asset {
+    Bundle* Owner = nullptr;
+    std::shared_ptr<Slot> In;
+  };
+
+  // Skips what is loaded, unreadable, or cheap to load.
+  void Enter(const std::string& name) {
+    const std::string lower = ToLower(name);
+    for (Bundle* bundle : {&_own, &Assets::Current().BuiltIn()}) {
+      const auto found = bundle->_byName.find(lower);
+      if (found == bundle->_byName.end()) continue;
+      const std::shared_ptr<Slot> slot = found->second.front();
+      if (!slot->Loaded && IsCostly(slot->Entry) && _seen.insert(slot.get()).second) Open({bundle, slot});
+      return;
+    }
+  }
+
+  // The asset that was entered first comes last. Returns an empty one after it.
+  Asset Next() {
+    while (!_path.empty() && !_path.back().Names.empty()) {
+      const std::string name = std::move(_path.back().Names.back());
+      _path.back().Names.pop_back();
+      Enter(name);
+    }
+    if (_path.empty()) return {};
+    Asset next = std::move(_path.back().Of);
+    _path.pop_back();
+    return next;
+  }
+
+  bool IsAtEnd() const { return _path.empty(); }
+  std::size_t BytesRead() const { return _bytes; }
+
+ private:
+  struct Step {
+    Asset Of;
+    std::vector<std::string> Names;  // of assets, but also other texts
+  };
+
+  static bool IsCostly(const AssetEntry& entry) {
+    return entry.Kind && entry.Value.IsNull() && (entry.Kind->Name == "template" || entry.Kind->Name == "record");
+  }
+
+  void Open(Asset asset) {
+    Step step{std::move(asset), {}};
+    try {
+      const std::string content = step.Of.Owner->_content->Read(step.Of.In->Entry.File);
+      _bytes += content.size();
+      step.Of.In->Parsed = Json::Parse(content);
+    } catch (const Exception&) {
+      return;  // whoever loads the asset is told
+    }
+    ListTexts(step.Of.In->Parsed, step.Names);
+    _path.push_back(std::move(step));
+  }
+
+  static void ListTexts(const Json& json, std::vector<std::string>& texts) {
+    if (json.IsText()) texts.push_back(json.As<std::string>());
+    for (const Json& each : json.Items()) ListTexts(each, texts);
+    for (const auto& [name, each] : json.Members()) {
+      if (name != "name" && name != "type") ListTexts(each, texts);
+    }
+  }
+
+  Bundle& _own;
+  std::vector<Step> _path;
+  std::set<const Slot*> _seen;
+  std::size_t _bytes = 0;
+};
+
+Task<> Bundle::LoadReferences(std::string name, CancellationToken token) {
+  References references(*this);
+  references.Enter(name);
+  std::size_t enough = kBytesInAFrame;
+  while (!_isUnloaded) {
+    const auto next = references.Next();
+    if (!next.In || references.IsAtEnd()) co_return;
+    try {
+      next.Owner->Get(*next.In);
+    } catch (const Exception&) {
+      // Whoever loads the asset itself is told.
+    }
+    if (references.BytesRead() < enough) continue;
+    co_await NextFrame(token);
+    enough = references.BytesRead() + kBytesInAFrame;
+  }
 }
 
 Task<std::shared_ptr<Object>> Bundle::LoadAsync(std::string name, AssetType type, Progress progress,
                                                 CancellationToken token) {
-  DecodeAhead(name);
   co_await NextFrame(token);
+  co_await LoadReferences(name, token);
   auto asset = Load(name, type);
   if (progress) progress(1);
   co_return asset;

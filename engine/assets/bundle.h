@@ -48,8 +48,8 @@ class Bundle final : public Object {
   }
   std::shared_ptr<Object> Load(std::string_view name, const AssetType& type);
 
-  // LoadAsync is like Load, but completes on the next frame. Until then, a picture is decoded on another thread.
-  // Progress ends with 1.
+  // LoadAsync is like Load, but completes on the next frame, or later if the asset refers to much that is not loaded
+  // yet. Progress ends with 1.
   using Progress = std::function<void(float)>;
   template <class T>
   Task<std::shared_ptr<T>> LoadAsync(std::string name, Progress progress = {}, CancellationToken token = {}) {
@@ -57,6 +57,10 @@ class Bundle final : public Object {
         co_await LoadAsync(std::move(name), AssetType::Of<T>(), std::move(progress), std::move(token)));
   }
   Task<std::shared_ptr<Object>> LoadAsync(std::string name, AssetType type, Progress progress, CancellationToken token);
+
+  // Loads the templates and records to which an asset refers, a few in each frame, so that Load has little left to do.
+  // Completes at once if they are few. Ignores what is missing or unreadable.
+  Task<> LoadReferences(std::string name, CancellationToken token = {});
 
   // Adds an asset that exists already.
   void Add(std::string path, std::shared_ptr<Object> asset);
@@ -72,11 +76,11 @@ class Bundle final : public Object {
 
  private:
   struct Slot;
+  class References;
 
   void AddSlot(std::shared_ptr<Slot> slot);
   std::shared_ptr<Object> Get(Slot& slot);
   std::shared_ptr<Object> Make(Slot& slot);
-  void DecodeAhead(const std::string& name);
 
   std::string _path;
   std::unique_ptr<BundleContent> _content;

@@ -1,5 +1,7 @@
 #include "engine/assets/bundle_reader.h"
 
+#include <algorithm>
+
 #include "engine/assets/asset_list.h"
 #include "engine/assets/bundle_content.h"
 #include "engine/device/hashes.h"
@@ -10,7 +12,8 @@
 namespace qs {
 namespace {
 
-constexpr std::size_t kPiece = 4 << 20;
+constexpr std::size_t kPiece = 1 << 20;     // read in a frame
+constexpr std::size_t kUnpacked = 1 << 18;  // and unpacked, which takes longer
 
 }  // namespace
 
@@ -33,8 +36,11 @@ bool BundleReader::ReadOn() {
 
 void BundleReader::ReadPiece() {
   const std::size_t before = _bytes.size();
-  _bytes.resize(before + kPiece);
-  _file->read(_bytes.data() + before, kPiece);
+  // One byte more than the file has, to reach its end. More would cost a frame's time for memory that is not needed.
+  const std::size_t rest = static_cast<std::size_t>(_size) > before ? static_cast<std::size_t>(_size) - before : 0;
+  const std::size_t piece = std::min(rest + 1, kPiece);
+  _bytes.resize(before + piece);
+  _file->read(_bytes.data() + before, static_cast<std::streamsize>(piece));
   _bytes.resize(before + static_cast<std::size_t>(_file->gcount()));
   if (_file->bad()) throw IoException("it cannot be read to its end");
   if (!_file->eof()) return;
@@ -44,7 +50,7 @@ void BundleReader::ReadPiece() {
 }
 
 bool BundleReader::UnpackPiece() {
-  const std::size_t enough = _content->Size() + kPiece;
+  const std::size_t enough = _content->Size() + kUnpacked;
   while (_content->Size() < enough) {
     if (!_content->Unpack(*_archive)) return false;
   }

@@ -17,6 +17,7 @@ namespace qs {
 namespace {
 
 constexpr std::size_t kPieceSize = 64 * 1024;
+constexpr std::size_t kMostReserved = 4 << 20;
 
 // A tar file ends with empty blocks. The library does not notice a file that is truncated between two entries.
 bool LacksItsEnd(archive* read) {
@@ -175,6 +176,8 @@ std::string_view ArchiveReader::ReadPiece() {
 
 std::string ArchiveReader::ReadAll(std::size_t maxBytes) {
   std::string content;
+  // The size is only a claim, so it does not decide about much memory.
+  content.reserve(std::clamp<std::int64_t>(_size, 0, std::min(maxBytes, kMostReserved)));
   for (auto piece = ReadPiece(); !piece.empty(); piece = ReadPiece()) {
     if (piece.size() > maxBytes - content.size()) throw ArchiveException(_path + ": \"" + _name + "\" is too large");
     content += piece;

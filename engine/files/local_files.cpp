@@ -82,7 +82,7 @@ class OpenedFile {
     std::size_t length = 0;
     for (;;) {
       // The size is only a hint: system files report 0, and a file may grow while it is read.
-      content.resize(std::max<std::size_t>(length + 4096, Status().st_size + 1));
+      if (length == content.size()) content.resize(std::max<std::size_t>(length + 4096, Status().st_size + 1));
       const auto count = ::read(_descriptor, content.data() + length, content.size() - length);
       if (count < 0 && errno == EINTR) continue;
       if (Check(count) == 0) break;

@@ -27,26 +27,29 @@ Picture Blank(int width, int height) {
   return {width, height, std::vector<std::uint8_t>(kChannels * static_cast<std::size_t>(width) * height)};
 }
 
-std::optional<Picture> DecodePng(const std::vector<std::uint8_t>& bytes) {
+std::optional<Picture> DecodePng(const std::vector<std::uint8_t>& bytes, bool withPixels) {
   png_image image{};
   image.version = PNG_IMAGE_VERSION;
   const std::unique_ptr<png_image, decltype(&png_image_free)> release(&image, png_image_free);
   if (!png_image_begin_read_from_memory(&image, bytes.data(), bytes.size())) return {};
   if (!IsSane(image.width, image.height)) return {};
+  const int width = static_cast<int>(image.width), height = static_cast<int>(image.height);
+  if (!withPixels) return Picture{width, height, {}};
   image.format = PNG_FORMAT_RGBA;
-  Picture picture = Blank(static_cast<int>(image.width), static_cast<int>(image.height));
+  Picture picture = Blank(width, height);
   const int bottomUp = -static_cast<int>(PNG_IMAGE_ROW_STRIDE(image));
   if (!png_image_finish_read(&image, nullptr, picture.Pixels.data(), bottomUp, nullptr)) return {};
   return picture;
 }
 
-std::optional<Picture> DecodeJpeg(const std::vector<std::uint8_t>& bytes) {
+std::optional<Picture> DecodeJpeg(const std::vector<std::uint8_t>& bytes, bool withPixels) {
   const std::unique_ptr<void, decltype(&tjDestroy)> decoder(tjInitDecompress(), tjDestroy);
   int width = 0, height = 0, subsampling = 0, colors = 0;
   if (tjDecompressHeader3(decoder.get(), bytes.data(), bytes.size(), &width, &height, &subsampling, &colors) != 0 ||
       !IsSane(width, height)) {
     return {};
   }
+  if (!withPixels) return Picture{width, height, {}};
   Picture picture = Blank(width, height);
   if (tjDecompress2(decoder.get(), bytes.data(), bytes.size(), picture.Pixels.data(), width, 0, height, TJPF_RGBA,
                     TJFLAG_BOTTOMUP | TJFLAG_STOPONWARNING | TJFLAG_LIMITSCANS) != 0) {
@@ -87,13 +90,16 @@ std::array<std::uint8_t, kChannels> ReadPixel(const std::uint8_t* at, TextureFor
   }
 }
 
-}  // namespace
-
-std::optional<Picture> Picture::Decode(const std::vector<std::uint8_t>& bytes) {
-  if (StartsWith<4>(bytes, {0x89, 'P', 'N', 'G'})) return DecodePng(bytes);
-  if (StartsWith<3>(bytes, {0xff, 0xd8, 0xff})) return DecodeJpeg(bytes);
+std::optional<Picture> DecodeAny(const std::vector<std::uint8_t>& bytes, bool withPixels) {
+  if (StartsWith<4>(bytes, {0x89, 'P', 'N', 'G'})) return DecodePng(bytes, withPixels);
+  if (StartsWith<3>(bytes, {0xff, 0xd8, 0xff})) return DecodeJpeg(bytes, withPixels);
   return {};
 }
+
+}  // namespace
+
+std::optional<Picture> Picture::Decode(const std::vector<std::uint8_t>& bytes) { return DecodeAny(bytes, true); }
+std::optional<Picture> Picture::ReadHead(const std::vector<std::uint8_t>& bytes) { return DecodeAny(bytes, false); }
 
 std::vector<std::uint8_t> Picture::EncodePng() const {
   png_image image{};

@@ -1,12 +1,16 @@
 #include "engine/graphics/texture.h"
 
 #include <algorithm>
+#include <mutex>
+#include <utility>
 
 #include "base/exception.h"
+#include "base/thread_pool.h"
 #include "engine/assets/asset_stand_in.h"
 #include "engine/engine.h"
 #include "engine/graphics/graphics_device.h"
 #include "engine/graphics/picture.h"
+#include "engine/log/engine_log.h"
 
 namespace qs {
 namespace {
@@ -71,6 +75,25 @@ const bool kTextureHasStandIn = UseAssetStandIn(TypeKey::Of<Texture>(), WhitePix
 
 }  // namespace
 
+// Runs on a worker thread, or on the thread that needs the result if no worker has begun by then.
+class Texture::Decoding {
+ public:
+  explicit Decoding(std::vector<std::uint8_t> bytes) : _bytes(std::move(bytes)) {}
+
+  void Run() {
+    std::call_once(_hasRun, [this] { _picture = Picture::Decode(std::exchange(_bytes, {})); });
+  }
+  std::optional<Picture> TakeResult() {
+    Run();
+    return std::move(_picture);
+  }
+
+ private:
+  std::vector<std::uint8_t> _bytes;
+  std::once_flag _hasRun;
+  std::optional<Picture> _picture;
+};
+
 Texture::Texture(int width, int height, TextureFormat format) : _width(width), _height(height), _format(format) {
   if (width <= 0 || height <= 0 || width > kMaxSide || height > kMaxSide) {
     throw ArgumentOutOfRangeException("No texture can be " + std::to_string(width) + " by " + std::to_string(height) +
@@ -87,6 +110,19 @@ bool Texture::Decode(const std::vector<std::uint8_t>& bytes) {
   auto picture = _isDestroyed ? std::nullopt : Picture::Decode(bytes);
   if (picture) Take(std::move(*picture));
   return picture.has_value();
+}
+
+bool Texture::DecodeLater(std::vector<std::uint8_t> bytes) {
+  const auto head = _isDestroyed ? std::nullopt : Picture::ReadHead(bytes);
+  if (!head) return false;
+  _width = head->Width;
+  _height = head->Height;
+  _format = TextureFormat::Rgba32;
+  _pixels = {};
+  _decoding = std::make_shared<Decoding>(std::move(bytes));
+  ++_version;
+  ThreadPool::Run([decoding = _decoding] { decoding->Run(); });
+  return true;
 }
 
 void Texture::Take(Picture picture) {
@@ -106,17 +142,30 @@ void Texture::Upload(std::vector<std::uint8_t> pixels) {
   const bool isCrunched = _format == TextureFormat::Etc1Crunched || _format == TextureFormat::Etc2RgbaCrunched;
   if (!isCrunched) pixels.resize(needed);
   _pixels = std::move(pixels);
+  _decoding.reset();
   ++_version;
 }
 
 const std::vector<std::uint8_t>& Texture::Pixels() const {
   static const std::vector<std::uint8_t> none;
-  return _isReadable ? _pixels : none;
+  return _isReadable ? DrawnPixels() : none;
+}
+
+const std::vector<std::uint8_t>& Texture::DrawnPixels() const {
+  if (!_decoding) return _pixels;
+  if (auto picture = std::exchange(_decoding, nullptr)->TakeResult()) {
+    _pixels = std::move(picture->Pixels);
+  } else {
+    WriteToEngineLog(LogKind::Error, "The picture " + Name + " is damaged");
+    _pixels.assign(ByteCount(_width, _height, _format), 0);
+  }
+  return _pixels;
 }
 
 void Texture::Destroy() {
   _isDestroyed = true;
   _pixels = {};
+  _decoding.reset();
   ++_version;
 }
 

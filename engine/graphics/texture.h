@@ -60,6 +60,9 @@ class Texture : public Object {
   // PNG or JPEG; takes the picture's size, as Rgba32. Returns false, and leaves the texture as it was, when it can't be
   // read.
   bool Decode(const std::vector<std::uint8_t>& bytes);
+  // Like Decode, but another thread decodes the pixels, and whoever needs them earlier waits for it. Checks only the
+  // start of the file; a picture that is damaged later on logs an error and shows nothing.
+  bool DecodeLater(std::vector<std::uint8_t> bytes);
   void Take(Picture picture);  // with its size, as Rgba32
   // Throws ArgumentException if there are fewer bytes than the format needs; extra bytes are dropped.
   void Upload(std::vector<std::uint8_t> pixels);
@@ -68,7 +71,7 @@ class Texture : public Object {
   void DropPixels() { _isReadable = false; }
 
   // For the renderer: the pixels, even after DropPixels, and a number that increases whenever they change.
-  const std::vector<std::uint8_t>& DrawnPixels() const { return _pixels; }
+  const std::vector<std::uint8_t>& DrawnPixels() const;
   int Version() const { return _version; }
 
   // Identifies the texture to native libraries. Unique, and never 0.
@@ -84,10 +87,13 @@ class Texture : public Object {
   static bool IsSupported(TextureFormat format);
 
  private:
+  class Decoding;
+
   int _width;
   int _height;
   TextureFormat _format;
-  std::vector<std::uint8_t> _pixels;
+  mutable std::vector<std::uint8_t> _pixels;    // not yet set while there is a decoding
+  mutable std::shared_ptr<Decoding> _decoding;  // from DecodeLater until somebody needs the pixels
   int _version = 0;
   bool _isReadable = true;
   bool _isDestroyed = false;

@@ -10,6 +10,7 @@
 #include "engine/input/screen.h"
 #include "engine/platform.h"
 #include "engine/scene/scene.h"
+#include "engine/testing/reach.h"
 #include "engine/ui/scroll_view.h"
 #include "engine/ui/text.h"
 #include "engine/waits.h"
@@ -211,6 +212,17 @@ const char* Guest::FindWayOn() const {
 
 Task<> Guest::ReturnToLobby() { return ReturnTo(&Guest::IsInLobby); }
 Task<> Guest::ReturnToGame() { return ReturnTo(&Guest::IsInGame); }
+
+Task<> Guest::LeaveScreen() {
+  const double start = _engine.Time().SinceStart;
+  for (bool usesBack = true; !IsInLobby(); usesBack = !usesBack) {
+    if (_engine.Time().SinceStart - start > Hand::kPatience)
+      throw StageException("No way leads back to the lobby", Part::Place::current());
+    GameObject* const exit = FindExit(_engine.GetScene());
+    co_await (usesBack || !exit ? _hand->PressBack() : _hand->TapAt(Reach::ForTap(*exit).Point));
+    co_await Delay(TimeSpan::FromSeconds(kSecondsBetweenPopups));
+  }
+}
 
 Task<> Guest::ReturnTo(bool (Guest::*place)() const) {
   while (!(this->*place)()) {

@@ -71,6 +71,8 @@ class Guest final : public Object {
   // Collects what the popups hold, and closes them and the screens below. The coins may still be on their way then.
   Task<> ReturnToLobby();
   Task<> ReturnToGame();
+  // Back from any screen, also by the back button.
+  Task<> LeaveScreen();
 
  private:
   bool IsInGame() const;

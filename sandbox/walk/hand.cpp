@@ -2,6 +2,7 @@
 
 #include "engine/engine.h"
 #include "engine/input/input_system.h"
+#include "engine/input/pointer_handlers.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/reach.h"
 #include "engine/waits.h"
@@ -47,10 +48,12 @@ bool Hand::CanDrag(const Part& part) const {
   return static_cast<bool>(ReachOf(_engine.GetScene(), part, &Reach::ForDrag));
 }
 
-Task<> Hand::Tap(Part part) { co_await TapAt(co_await Reached(_engine.GetScene(), std::move(part), &Reach::ForTap)); }
+Task<Vector2> Hand::Find(Part part) { return Reached(_engine.GetScene(), std::move(part), &Reach::ForTap); }
+
+Task<> Hand::Tap(Part part) { co_await TapAt(co_await Find(std::move(part))); }
 
 Task<> Hand::Hold(Part part, double seconds) {
-  const Vector2 point = co_await Reached(_engine.GetScene(), std::move(part), &Reach::ForTap);
+  const Vector2 point = co_await Find(std::move(part));
   auto& input = _engine.Get<InputSystem>();
   input.PressPointer(kFinger, point);
   co_await Delay(TimeSpan::FromSeconds(seconds));
@@ -85,6 +88,19 @@ Task<> Hand::Move(Vector2 from, Vector2 to, int frames) {
   }
   input.ReleasePointer(kFinger, to);
   co_await NextFrame();
+}
+
+// What leads further into a screen comes last.
+GameObject* FindExit(const Scene& scene) {
+  const auto handlers = scene.FindAll<IPointerClickHandler>();
+  for (const char* exit : {"Close", "CloseButton", "_closeButton", "Leave", "Exit", "Quit", "Ok", "OkButton", "Claim",
+                           "ClaimButton", "Collect", "Continue", "Lab", "RevealAll", "Open", "SpinButton", "Next"}) {
+    for (auto* each : handlers) {
+      GameObject& part = dynamic_cast<Component*>(each)->Owner();
+      if (part.Name() == exit && Reach::ForTap(part)) return &part;
+    }
+  }
+  return nullptr;
 }
 
 }  // namespace qs::sandbox

@@ -9,7 +9,9 @@
 
 namespace qs {
 class Engine;
-}
+class GameObject;
+class Scene;
+}  // namespace qs
 
 namespace qs::sandbox {
 
@@ -29,7 +31,8 @@ class Hand final : public Object {
   bool CanTap(const Part& part) const { return WhyNotTap(part).empty(); }
   bool CanDrag(const Part& part) const;
 
-  // These wait until the part can be reached and stands still.
+  // These wait until the part can be reached and stands still. Find returns the point for the finger.
+  Task<Vector2> Find(Part part);
   Task<> Tap(Part part);
   Task<> Hold(Part part, double seconds);
   Task<> Drag(Part part, Vector2 by);
@@ -44,5 +47,8 @@ class Hand final : public Object {
 
   Engine& _engine;
 };
+
+// A button that leads back, or else one that leads on to where the player can leave. Null if none can be tapped.
+GameObject* FindExit(const Scene& scene);
 
 }  // namespace qs::sandbox

@@ -1,6 +1,8 @@
 #include "sandbox/walk/rounds.h"
 
 #include <algorithm>
+#include <span>
+#include <vector>
 
 #include "base/format.h"
 #include "engine/device/device.h"
@@ -20,18 +22,37 @@ constexpr int kDrags = 4;
 constexpr double kSecondsOfGlide = 1;
 constexpr double kSecondsOfSpins = 6;
 
+constexpr double kSecondsToOpen = 3;
+constexpr double kSecondsToLook = 1;
+
 }  // namespace
+
+struct Rounds::Screen {
+  const char* Name;
+  std::vector<const char*> Taps;  // from the lobby
+};
 
 Rounds::Rounds(Engine& engine, FrameCosts& costs, Say say)
     : _costs(costs), _say(std::move(say)), _guest(Make<Guest>(engine)) {}
 
 Task<> Rounds::Run(long count) {
+  const Screen screens[] = {
+      {"the star map", {"StarscapesButton"}},
+      {"the cards", {"CollectablesButton"}},
+      {"the season", {"MissionsButton"}},
+      {"the charms", {"CharmsButton"}},
+      {"the jackpot tower", {"ExpandButton", "JackpotTowerButton"}},
+      {"the inbox", {"InboxButton"}},
+      {"the whack-a-mole game", {"LiveOpsEventButton[0]/Body"}},
+      {"the snowy adventure", {"LiveOpsEventButton[1]/Body"}},
+  };
   co_await _guest->EnterLobby();
   for (long round = 1; round <= count; ++round) {
     co_await ScrollTheLobby();
     co_await PlayGame(*std::ranges::find_if(AllGames(), &Game::IsNative), "Spinning in a native game");
     co_await PlayGame(*std::ranges::find(AllGames(), "pellacor", &Game::Provider), "Spinning in a script game");
     co_await BuyCoins();
+    for (const Screen& each : screens) co_await Visit(each);
     if (round % kRoundsBetweenReports == 0) TellMemory(round);
   }
   for (const std::string& each : _costs.Report()) _say(each);
@@ -60,6 +81,23 @@ Task<> Rounds::PlayGame(Game game, std::string topic) {
   co_await _guest->StopAutoSpin();
   co_await _guest->WaitForCoins();
   co_await _guest->GoHome();
+}
+
+// Finds the last button before the measured frames begin.
+Task<> Rounds::Visit(const Screen& screen) {
+  Hand& hand = _guest->GetHand();
+  for (const char* each : std::span(screen.Taps).first(screen.Taps.size() - 1)) co_await hand.Tap(each);
+  const Vector2 button = co_await hand.Find(screen.Taps.back());
+  _costs.Start(std::string("Opening ") + screen.Name);
+  co_await hand.TapAt(button);
+  co_await Delay(TimeSpan::FromSeconds(kSecondsToOpen));
+
+  const Vector2 size = Platform::Get<IScreen>().Size();
+  _costs.Start(std::string("Looking at ") + screen.Name);
+  co_await hand.DragAt(size * Vector2{0.7f, 0.6f}, size * Vector2{0.3f, 0.4f});
+  co_await Delay(TimeSpan::FromSeconds(kSecondsToLook));
+  _costs.Stop();
+  co_await _guest->LeaveScreen();
 }
 
 Task<> Rounds::BuyCoins() {

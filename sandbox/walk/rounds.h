@@ -17,8 +17,8 @@ class FrameCosts;
 class Guest;
 struct Game;
 
-// Goes through the lobby, a game of each kind and the shop, over and over. Tells how much memory the client uses, and
-// notes what the frames cost meanwhile.
+// Goes through the lobby, a game of each kind, the shop and the largest screens, over and over. Tells how much memory
+// the client uses, and notes what the frames cost meanwhile.
 class Rounds final : public Object {
  public:
   using Say = std::function<void(const std::string&)>;
@@ -31,6 +31,8 @@ class Rounds final : public Object {
   Task<> ScrollTheLobby();
   Task<> PlayGame(Game game, std::string topic);
   Task<> BuyCoins();
+  struct Screen;
+  Task<> Visit(const Screen& screen);
   void TellMemory(long round) const;
 
   FrameCosts& _costs;

@@ -1,6 +1,7 @@
 #include "client/gui/widgets/localizable.h"
 
-#include <regex>
+#include <cctype>
+#include <string_view>
 
 #include "client/core/localisation/localization_manager.h"
 #include "client/core/utils/engine/application_facade.h"
@@ -9,9 +10,13 @@
 namespace qs::widgets {
 namespace {
 
-bool HasPlaceholder(const std::string& text) {
-  static const std::regex placeholder(R"(\{\d+[^{}]*\})");
-  return std::regex_search(text, placeholder);
+// Such as {0} or {1:N0}. A screen has hundreds of labels, for which std::regex would take milliseconds.
+bool HasPlaceholder(std::string_view text) {
+  for (auto open = text.find('{'); open != text.npos; open = text.find('{', open + 1)) {
+    const auto end = text.find_first_of("{}", open + 1);
+    if (end != text.npos && text[end] == '}' && std::isdigit(static_cast<unsigned char>(text[open + 1]))) return true;
+  }
+  return false;
 }
 
 // Null in a client without translations; labels then show their keys.

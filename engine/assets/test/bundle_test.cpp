@@ -160,7 +160,7 @@ TEST_F(BundleTest, OpensArchivesOverSeveralFrames) {
   EXPECT_TRUE(cancelled.IsCancelled());
 }
 
-TEST_F(BundleTest, DecodesAPictureUntilTheNextFrame) {
+TEST_F(BundleTest, LoadsAPictureInTheNextFrame) {
   const auto png = Picture{1, 2, {1, 2, 3, 255, 5, 6, 7, 255}}.EncodePng();
   Write("pictures/good.png", std::string(png.begin(), png.end()));
   Write("pictures/bad.png", "no picture");

@@ -41,6 +41,26 @@ TEST(TextureTest, TakesAPictureWithItsSize) {
   EXPECT_NEAR(texture.Pixels()[4 * 8 * 15], 240, 2);
 }
 
+TEST(TextureTest, HasTheSizeOfAPictureThatIsDecodedLater) {
+  const Bytes png = kSmall.EncodePng();
+  Texture texture(1, 1);
+  EXPECT_FALSE(texture.DecodeLater({1, 2, 3}));
+  EXPECT_EQ(texture.Width(), 1);
+  ASSERT_TRUE(texture.DecodeLater(png));
+  EXPECT_EQ(texture.Width(), 2);
+  EXPECT_EQ(texture.Pixels(), kSmall.Pixels);
+
+  // A new picture, or none, replaces the one that was being decoded.
+  ASSERT_TRUE(texture.DecodeLater(png));
+  texture.Upload(Bytes(16, 7));
+  EXPECT_EQ(texture.DrawnPixels(), Bytes(16, 7));
+  ASSERT_TRUE(texture.DecodeLater({png.begin(), png.end() - 30}));
+  EXPECT_EQ(texture.DrawnPixels(), Bytes(16, 0)) << "of a damaged picture";
+  ASSERT_TRUE(texture.DecodeLater(png));
+  texture.Destroy();
+  EXPECT_TRUE(texture.DrawnPixels().empty());
+}
+
 TEST(TextureTest, RefusesWhatIsNoPicture) {
   const Bytes png = kSmall.EncodePng();
   Bytes huge = png;

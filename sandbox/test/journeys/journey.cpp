@@ -14,7 +14,6 @@
 #include "client/gui/views/view_definitions.h"
 #include "engine/files/folders.h"
 #include "engine/graphics/graphics_device.h"
-#include "engine/input/pointer_handlers.h"
 #include "engine/input/virtual_screen.h"
 #include "engine/net/url.h"
 #include "engine/scene/scene.h"
@@ -34,6 +33,7 @@
 #include "sandbox/games/reels_pages.h"
 #include "sandbox/games/reels_picture.h"
 #include "sandbox/phone/attribution_sdk.h"
+#include "sandbox/walk/hand.h"
 
 namespace qs::sandbox {
 
@@ -219,16 +219,8 @@ void Journey::FindBackToTheLobby() {
   }
 }
 
-// What leads further into a screen comes last.
 void Journey::TapAnExit() {
-  const auto handlers = _stage.Engine().GetScene().FindAll<IPointerClickHandler>();
-  for (const char* exit : {"Close", "CloseButton", "_closeButton", "Leave", "Exit", "Ok", "OkButton", "Claim",
-                           "ClaimButton", "Collect", "Continue", "Lab", "RevealAll", "Open", "SpinButton"}) {
-    for (auto* each : handlers) {
-      GameObject& part = dynamic_cast<Component*>(each)->Owner();
-      if (part.Name() == exit && Reach::ForTap(part)) return _stage.Tap(part);
-    }
-  }
+  if (GameObject* exit = FindExit(_stage.Engine().GetScene())) _stage.Tap(*exit);
 }
 
 std::string Journey::WrongBalances() {

@@ -110,11 +110,11 @@ Task<std::any> Texture2DTaskFactory::Create(std::string path, std::uint32_t crc,
     const auto read = [path, crc, checker = _checker, reporter = MainThreadProgressReporter(progress)] {
       const std::string bytes = ReadCheckedFile(path, crc, *checker);
       reporter.Report(0.7f);
-      return DecodePicture(bytes, path);
+      return std::make_shared<Picture>(DecodePicture(bytes, path));  // shared, so that no frame copies the pixels
     };
-    Picture picture = co_await TaskThreading::RunOnThreadPool(read, std::move(cancellation));
-    auto texture = Make<Texture>(picture.Width, picture.Height);
-    texture->Upload(std::move(picture.Pixels));
+    const auto picture = co_await TaskThreading::RunOnThreadPool(read, std::move(cancellation));
+    auto texture = Make<Texture>(picture->Width, picture->Height);
+    texture->Upload(std::move(picture->Pixels));
     texture->DropPixels();
     progress(1);
     co_return texture;

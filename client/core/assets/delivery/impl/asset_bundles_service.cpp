@@ -48,6 +48,7 @@ std::shared_ptr<Object> AssetBundlesService::LoadAsset(std::string_view location
 Task<std::shared_ptr<Object>> AssetBundlesService::LoadAssetAsync(std::string location, AssetType type,
                                                                   CancellationToken token, ProgressSink progress) {
   try {
+    co_await Assets::Current().BuiltIn().LoadReferences(location, token);
     const auto packaged = FindPackaged(location, type);
     if (!packaged) co_return co_await _assetBundleManager.LoadAssetAsync(location, type, progress, token);
     co_await NextFrame(token);

@@ -16,7 +16,7 @@ class ICollectablesSeasonEndModel {
   // Whether the popup about the end can be shown: its pictures are loaded, and the player has not seen it.
   virtual collections::IBindableProperty<bool>& IsAssetsAvailableAndCanShowSeasonEndPopUp() = 0;
   virtual void SetSeasonEndPopUpSeen() = 0;
-  // Loads the pictures of the season that has ended, if the player was not told about it yet.
+  // For a backend without a season. Loads the pictures of the one that has ended, if the player was not told yet.
   virtual void CheckSeasonEnd() = 0;
 };
 

@@ -304,6 +304,22 @@ TEST_P(CollectablesSeasonEnd, IsToldOnceAndLeavesTheCards) {
 INSTANTIATE_TEST_SUITE_P(In, CollectablesSeasonEnd, testing::ValuesIn(kScreens),
                          [](const auto& each) { return each.param.Name; });
 
+// The backend has ended it earlier than it had said.
+TEST_F(CollectablesFaults, TellsThatTheSeasonIsOverWhenABoxIsRefused) {
+  GetFeature<Collectables>().AddBoxes(1, 3);
+  StartToLobby();
+  Tap("CollectablesButton");
+  _stage.WaitUntil([this] { return CanTap("RevealAll"); });
+  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
+    return request.Url.find("/collectables/") == std::string::npos ? serve() : Refusal(702, "No season");
+  });
+  Tap("RevealAll");
+  _stage.WaitUntil([this] { return _stage.Shows("Harbour Days is over"); });
+  Tap("CollectablesSeasonEndedPopup/Panel/Close");
+  _stage.Wait(3);
+  EXPECT_TRUE(IsInLobby()) << Join(_stage.Texts(), "\n");
+}
+
 class CollectablesRefusal : public CollectablesFaults, public testing::WithParamInterface<int> {};
 
 TEST_P(CollectablesRefusal, SwitchesTheCardsOff) {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <exception>
+
 #include "base/container.h"
 #include "client/gui/popups/listening_handler.h"
 
@@ -22,5 +24,9 @@ class CollectablesSeasonEndHandler final : public popups::ListeningHandler {
   ICollectablesSeasonEndModel& _seasonEnd = Inject<ICollectablesSeasonEndModel>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 };
+
+// Whether the backend has refused a request because there is no season any more. A screen that the home has opened only
+// needs to close: the home loads the cards again, and then tells the player.
+bool IsRefusedAfterSeason(const std::exception_ptr& failure);
 
 }  // namespace qs::collectables

@@ -47,9 +47,7 @@ Task<> CollectablesModel::Start(CancellationToken token) {
     co_await LoadWithAssets(std::move(token));
   } catch (...) {
     const auto failure = std::current_exception();
-    if (IsCancellation(failure)) co_return;
-    Log::Warn(this, "Collectables Startup Failed: {0}", failure);
-    if (RefusalOf(failure) == ServerErrorCodes::NoActiveSeason) _seasonEnd.CheckSeasonEnd();
+    if (!IsCancellation(failure)) Log::Warn(this, "Collectables Startup Failed: {0}", failure);
   }
 }
 
@@ -75,7 +73,9 @@ Task<bool> CollectablesModel::Load(CancellationToken token) {
     ReadCurrentSet(*response);
     co_return response->Season != nullptr;
   } catch (...) {
-    if (LogCollectablesError(std::current_exception())) Reset();
+    const auto failure = std::current_exception();
+    if (LogCollectablesError(failure)) Reset();
+    if (RefusalOf(failure) == ServerErrorCodes::NoActiveSeason) _seasonEnd.CheckSeasonEnd();
     throw;
   }
 }

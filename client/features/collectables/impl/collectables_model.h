@@ -3,6 +3,8 @@
 #include <memory>
 
 #include "api/collectables/forward.h"
+#include "base/cancellation.h"
+#include "client/core/app/base_feature_model.h"
 #include "client/features/collectables/collectables_model.h"
 
 namespace qs::account {

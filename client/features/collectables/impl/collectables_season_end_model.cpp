@@ -84,8 +84,12 @@ void CollectablesSeasonEndModel::RefreshCanShowPopup() {
   _canShowPopup.Set(_isPopupDue && _assets.IsAssetsDownloaded(_storedSeason));
 }
 
+// The backend can end a season earlier than it had said.
 void CollectablesSeasonEndModel::CheckSeasonEnd() {
-  if (!_seasonEnded || !_isPopupDue) return;
+  const bool hadEnded = _seasonEnded;
+  Synchronise();
+  if (_seasonEnded && !hadEnded) OnSeasonEnd();
+  if (!_seasonEnded || !_isPopupDue || _assets.IsAssetsDownloaded(_storedSeason)) return;
   Log::Info(this, "Loading previous collectables season: {0} assets to display season end popup.", _storedSeason);
   _assets.DownloadAssets(_storedSeason).Ignore();  // logs its failures itself
 }

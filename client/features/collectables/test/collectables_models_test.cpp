@@ -107,6 +107,23 @@ TEST_F(CollectablesModelsTest, TellOfTheSeasonsEndOnlyWithItsPictures) {
   EXPECT_FALSE(canShowPopup.Value());
 }
 
+TEST_F(CollectablesModelsTest, TellOfASeasonThatTheBackendEndsEarly) {
+  _stage.StartWithCards();
+  auto& seasonEnd = _stage.Get<ICollectablesSeasonEndModel>();
+  EXPECT_FALSE(seasonEnd.SeasonEnded());
+  int ends = 0;
+  seasonEnd.OnSeasonEnd += [&] { ++ends; };
+  _stage.Backend().Answer(CollectablesStage::kCards, kNoSeason);
+  for (int i = 0; i < 2; ++i) {
+    const auto refresh = Model().Refresh();
+    refresh.Ignore();
+    _stage.WaitUntil([&] { return refresh.IsDone(); });
+  }
+  EXPECT_TRUE(seasonEnd.SeasonEnded());
+  EXPECT_EQ(ends, 1);
+  EXPECT_TRUE(seasonEnd.IsAssetsAvailableAndCanShowSeasonEndPopUp().Value());
+}
+
 TEST_F(CollectablesModelsTest, OpenBoxesAndTrade) {
   _stage.StartWithCards();
   auto& cards = _stage.Get<ICollectablesAlbumCardsModel>();

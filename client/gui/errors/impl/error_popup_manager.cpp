@@ -19,7 +19,7 @@ ErrorPopupManager::ErrorPopupManager()
           [](app::MainScene& scene) -> GameObject& { return scene.Layer(views::ViewLayerNames::Error); })) {
   _popup->PlayedOut += {this, &ErrorPopupManager::OnDismissed};
   _popup->Failed += {this, &ErrorPopupManager::OnFailed};
-  Inject<app::IRestartNotifier>().CommandsEnded += {this, &ErrorPopupManager::Reset};
+  _restartManager.CommandsEnded += {this, &ErrorPopupManager::Reset};
 }
 
 void ErrorPopupManager::ShowErrorPopup(Error error) {
@@ -27,6 +27,12 @@ void ErrorPopupManager::ShowErrorPopup(Error error) {
   if (equal != _queue.end()) {
     // The player sees one popup. The later error's action may be the only way out of the view that reported it.
     if (!equal->CallBack() || equal->CallBack().IsDead()) *equal = std::move(error);
+    return;
+  }
+  // One failure can be reported by two classes. After the restart, the second popup would say nothing new.
+  const Action restart = _restartManager.RestartAction();
+  if (error.CallBack() == restart &&
+      std::ranges::any_of(_queue, [&](const Error& each) { return each.CallBack() == restart; })) {
     return;
   }
   _queue.push_back(std::move(error));

@@ -12,8 +12,9 @@ namespace qs::analytics {
 class IAnalyticsModel;
 }
 namespace qs::app {
+class IRestartManager;
 class IUIStateModel;
-}
+}  // namespace qs::app
 
 namespace qs::errors {
 
@@ -36,6 +37,7 @@ class ErrorPopupManager final : public Model, public IErrorPopupManager {
 
   analytics::IAnalyticsModel& _analyticsModel = Inject<analytics::IAnalyticsModel>();
   app::IUIStateModel& _uiStateModel = Inject<app::IUIStateModel>();
+  app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
   const std::shared_ptr<LayerPopup> _popup;
   std::deque<Error> _queue;  // the first one is on screen
   // The callbacks of the dismissed errors run once the queue is empty. None is skipped for a later error: a failed

@@ -82,6 +82,17 @@ TEST_F(ErrorPopupTest, RunsNoOlderCallbackAfterARestartNorBelowANewError) {
   EXPECT_EQ(_calls, "");
 }
 
+TEST_F(ErrorPopupTest, TellsOnceWhyTheClientRestarts) {
+  auto& restarts = _stage.Restarts();
+  Reporter().Report(Error::GenericError(), restarts.RestartAction());
+  Reporter().Report(DiamondCurrencyErrors::BonusReady(), restarts.RestartAction());
+  EXPECT_EQ(_analytics->Shown, std::vector<std::string>{"ERROR_GENERIC"});
+  const int before = restarts.RestartAttempts();
+  Dismiss();
+  EXPECT_EQ(restarts.RestartAttempts(), before + 1);
+  EXPECT_FALSE(IsActive(UIState::Error));
+}
+
 TEST_F(ErrorPopupTest, ForgetsAllErrorsWhenTheClientRestarts) {
   Report(Error::GenericError, "a");
   Report(DiamondCurrencyErrors::BonusReady, "b");

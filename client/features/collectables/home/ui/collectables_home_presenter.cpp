@@ -12,7 +12,6 @@
 #include "client/core/errors/error.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/core/monitoring/interaction.h"
-#include "client/core/network/api_exception.h"
 #include "client/core/utils/scheduling/routine_runner.h"
 #include "client/features/collectables/album_extensions.h"
 #include "client/features/collectables/cards/collectables_jackpot_item_upgrade_helper.h"
@@ -163,10 +162,8 @@ Task<> CollectablesHomePresenter::LoadCollectables() {
 }
 
 void CollectablesHomePresenter::OnRequestFailed(const std::exception_ptr& failure) {
-  constexpr int kNoActiveSeason = 702;
   if (IsCancellation(failure)) return;
-  const auto* const refusal = As<network::ApiException>(failure);
-  if (refusal && refusal->ErrorCode == kNoActiveSeason) {
+  if (IsRefusedAfterSeason(failure)) {
     const auto& seasonEnded = ViewDefinitions::CollectablesSeasonEndedPopup;  // which a handler may have opened already
     if (!_viewManager.IsViewOpen(*seasonEnded)) _viewManager.OpenView(seasonEnded);
   } else {
@@ -268,6 +265,7 @@ void CollectablesHomePresenter::ShowWildcards() {
 }
 
 void CollectablesHomePresenter::ShowItem(std::shared_ptr<Item> item) {
+  if (!_levelRewards.empty()) return;  // they are about to be shown, and would be lost with the home
   ViewManagerCollectablesHomeExtensions::ShowCollectablesItemsView(_viewManager, std::move(item));
 }
 

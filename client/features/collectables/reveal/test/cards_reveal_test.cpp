@@ -237,6 +237,16 @@ TEST_F(CardsRevealTest, RestartsAfterAFailure) {
   }
 }
 
+// The home, which returns, tells the player.
+TEST_F(CardsRevealTest, LeavesWhenTheBackendHasNoSeason) {
+  StartWithBoxes(3);
+  _stage.Backend().Answer(kOpenBox,
+                          {.Status = 400, .Headers = {{"OV_ERROR_CODE", "702"}, {"OV_ERROR_MESSAGE", "no season"}}});
+  _stage.Tap(Cards()[0]->CardButton);
+  _stage.WaitUntil([&] { return !IsOpen(); });
+  EXPECT_FALSE(_stage.Shows("ERROR_GENERIC"));
+}
+
 // As after a lost connection.
 TEST_F(CardsRevealTest, KeepsCountWhileTheCardsAreFetchedAgain) {
   const struct {

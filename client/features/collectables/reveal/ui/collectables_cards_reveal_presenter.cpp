@@ -82,6 +82,7 @@ Task<> CollectablesCardsRevealPresenter::OpenBoxesInTurn() {
   } catch (...) {
     const auto failure = std::current_exception();
     if (IsCancellation(failure)) co_return;
+    if (IsRefusedAfterSeason(failure)) co_return CloseView();
     _errors.Report(errors::Error::GenericError().CloneWithException(failure), _restarts.RestartAction());
   }
 }

@@ -29,6 +29,7 @@ Task<> CollectablesJackpotCardsCompletePresenter::ClaimJackpot() {
     const auto failure = std::current_exception();
     if (closed.IsCancelled() || IsCancellation(failure)) co_return;
     CloseView();
+    if (IsRefusedAfterSeason(failure)) co_return;
     _errors.Report(errors::Error::GenericError().CloneWithException(failure), _restarts.RestartAction());
   }
 }

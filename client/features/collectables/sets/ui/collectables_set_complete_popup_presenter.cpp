@@ -81,6 +81,7 @@ Task<> CollectablesSetCompletePopupPresenter::MoveOn() {
   } catch (...) {
     const auto failure = std::current_exception();
     if (closed.IsCancelled() || IsCancellation(failure)) co_return;
+    if (IsRefusedAfterSeason(failure)) co_return CloseView();
     _errors.Report(errors::Error::GenericError().CloneWithException(failure), _restarts.RestartAction());
   }
 }

@@ -157,6 +157,10 @@ TEST_F(TradeTest, EndsWithTheScreenOrWithAnError) {
        true,
        false},
       {"refused too late", {.Status = 400, .Seconds = 3}, true, false},
+      {"refused, as the season is over",
+       {.Status = 400, .Headers = {{"OV_ERROR_CODE", "702"}, {"OV_ERROR_MESSAGE", "no season"}}},
+       false,
+       false},
       {"refused", {.Status = 400}, false, true},
   };
   for (const auto& each : cases) {
@@ -168,7 +172,7 @@ TEST_F(TradeTest, EndsWithTheScreenOrWithAnError) {
     _stage.Wait(5);
     EXPECT_FALSE(IsOpen(ViewDefinitions::CollectablesTradingPackReveal));
     EXPECT_EQ(_stage.Shows("ERROR_GENERIC"), each.IsErrorShown);
-    EXPECT_NE(IsOpen(ViewDefinitions::CollectablesTradeView), each.LeavesEarly);
+    EXPECT_EQ(IsOpen(ViewDefinitions::CollectablesTradeView), each.IsErrorShown);
   }
 }
 

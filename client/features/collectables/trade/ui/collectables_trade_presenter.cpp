@@ -93,6 +93,7 @@ Task<> CollectablesTradePresenter::Trade(CollectablesTradeOffer offer) {
   } catch (...) {
     if (closed.IsCancelled() || CloseAlreadyRequested) co_return;
     Log::Warn(this, "Attempt to Trade failed with reason: {0}", MessageOf(std::current_exception()));
+    if (IsRefusedAfterSeason(std::current_exception())) co_return CloseView();
     _errors.Report(errors::Error::GenericError(), _restarts.RestartAction());
   }
 }

@@ -36,7 +36,7 @@ void BannerCrmsCollectorModel::SubscribeToCrms() {
 
 void BannerCrmsCollectorModel::ForgetCrms() {
   if (_banners.empty()) return;
-  Clear();
+  for (const auto& [offerId, banner] : std::exchange(_banners, {})) banner->Expired();
   CrmItemsUpdated();
 }
 
@@ -90,10 +90,6 @@ void BannerCrmsCollectorModel::Remove(const std::string& offerId) {
     banner->Expired();
   }
   CrmItemsUpdated();
-}
-
-void BannerCrmsCollectorModel::Clear() {
-  for (const auto& [offerId, banner] : std::exchange(_banners, {})) banner->Expired();
 }
 
 std::vector<std::shared_ptr<CrmBannerData>> BannerCrmsCollectorModel::GetPrioritizedCrmBanners() const {

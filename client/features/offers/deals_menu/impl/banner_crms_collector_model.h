@@ -23,9 +23,6 @@ class IRollingOfferModel;
 
 class BannerCrmsCollectorModel final : public crm::AbstractCrmModel, public IBannerCrmsCollectorModel {
  public:
-  // Tells nobody, because a soft restart has closed the screens.
-  void Reset() override { Clear(); }
-
   const Banners& CrmBanners() const override { return _banners; }
   void RemoveSpecialOfferCrm(const std::string& offerId) override;
 
@@ -42,7 +39,6 @@ class BannerCrmsCollectorModel final : public crm::AbstractCrmModel, public IBan
   std::shared_ptr<CrmBannerData> MakeBanner(const std::shared_ptr<crm::ICrmItem>& item) const;
   void CountDown();
   void Remove(const std::string& offerId);
-  void Clear();
 
   crm::ICrmTargetValidCheckerProvider& _targets = Inject<crm::ICrmTargetValidCheckerProvider>();
   IRollingOfferModel& _rollingOffer = Inject<IRollingOfferModel>();

@@ -46,7 +46,7 @@ TEST_F(DealsMenuModelsTest, CollectsTheBannersThatCanOpenInTheLobby) {
   for (const char* each : {"", "unknown", "direct", "image"}) _stage.Offers().RemoveSpecialOfferCrm(each);
   EXPECT_THAT(Listed(), ElementsAre("variable", "direct"));
   _stage.ResetModels();
-  EXPECT_THAT(Listed(), IsEmpty());
+  EXPECT_THAT(Listed(), ElementsAre("variable", "direct")) << "the backend does not send them again";
 }
 
 TEST_F(DealsMenuModelsTest, ListsTheFourMostImportantOffersByTheTimeLeft) {

@@ -7,6 +7,7 @@
 #include "api/runtime/reader.h"
 #include "base/text.h"
 #include "client/core/app/catalog_reload_manager.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/localisation/testing/texts.h"
 #include "client/core/utils/engine/application_facade.h"
@@ -37,9 +38,11 @@ std::string Coins(int amount) {
 // The features that take part in a purchase, or are told of it.
 struct PurchaseNeighbours final : Object,
                                   app::ICatalogReloadManager,
+                                  app::ICatchUp,
                                   charms::IUncollectedRewardsViewModelFactory,
                                   offers::IEngagementExtensionModel {
-  using Interfaces = TypeList<ICatalogReloadManager, IUncollectedRewardsViewModelFactory, IEngagementExtensionModel>;
+  using Interfaces =
+      TypeList<ICatalogReloadManager, ICatchUp, IUncollectedRewardsViewModelFactory, IEngagementExtensionModel>;
 
   void BlockCatalogReload() override { Unused(); }
   void UnBlockCatalogReload() override { ++CatalogUnblocks; }
@@ -47,6 +50,9 @@ struct PurchaseNeighbours final : Object,
   std::shared_ptr<IPromise<>> ReloadCatalogs(Strings, Strings) override { Unused(); }
   std::shared_ptr<IPromise<>> ReloadAllCatalogs() override { Unused(); }
   Task<> StartupAsync(CancellationToken) override { Unused(); }
+  void FetchEverything() override { ++CatchUps; }
+  void Fetch(std::string_view) override { Unused(); }
+  void ShowBalances() override { Unused(); }
   std::shared_ptr<charms::UncollectedRewardsViewModel> CreateViewModel(rewards::RewardSeq rewards) const override {
     return std::make_shared<charms::UncollectedRewardsViewModel>(std::move(rewards));
   }
@@ -64,6 +70,7 @@ struct PurchaseNeighbours final : Object,
   [[noreturn]] static void Unused() { throw Exception("A completed purchase does not need this"); }
 
   int CatalogUnblocks = 0;
+  int CatchUps = 0;
   int Completed = 0;
 };
 
@@ -239,13 +246,12 @@ TEST_F(PiggyBankPurchaseCompleteTest, LeavesNothingBehindHoweverTheClaimEnds) {
   struct Case {
     const char* What;
     std::function<void(PiggyBankPurchaseCompletePopupView&)> End;
-    bool IsOpen = false;
-    std::size_t Errors = 0;
+    int CatchUps = 0;
   };
   const auto fail = [this](std::exception_ptr failure) { _banks->Refreshing->ReportFail(failure); };
   const Case cases[] = {
       {"claimed", [&](auto&) { _banks->Refreshing->Dispatch(); }},
-      {"no connection", [&](auto&) { fail(std::make_exception_ptr(Exception("no connection"))); }, true, 1},
+      {"not refreshed", [&](auto&) { fail(std::make_exception_ptr(Exception("no connection"))); }, 1},
       {"closed meanwhile",
        [&](auto& view) {
          _stage.Views().CloseView(view);
@@ -255,21 +261,16 @@ TEST_F(PiggyBankPurchaseCompleteTest, LeavesNothingBehindHoweverTheClaimEnds) {
   };
   for (const Case& each : cases) {
     SCOPED_TRACE(each.What);
-    _neighbours->CatalogUnblocks = 0;
-    _stage.Errors().Reports.clear();
+    _neighbours->CatalogUnblocks = _neighbours->CatchUps = 0;
     auto& view = OpenSmashed(Bought({Coins(300)}));
     _stage.Tap(view.ClaimButton);
     each.End(view);
     _stage.Step(3);
-    EXPECT_EQ(IsOpen(), each.IsOpen);
-    EXPECT_EQ(_stage.Errors().Reports.size(), each.Errors);
+    EXPECT_FALSE(IsOpen());
     EXPECT_EQ(_neighbours->CatalogUnblocks, 1);
-    if (IsOpen()) {
-      EXPECT_FALSE(view.ProgressSpinner->IsActive());
-      _stage.Tap(view.ClaimButton);
-      _banks->Refreshing->Dispatch();
-      _stage.Step(3);
-      EXPECT_FALSE(IsOpen());
+    EXPECT_EQ(_neighbours->CatchUps, each.CatchUps);
+    for (const auto& report : _stage.Errors().Reports) {
+      EXPECT_EQ(report.Severity, errors::ErrorSeverity::Minor) << "no popup: the player has his rewards";
     }
     EXPECT_EQ(std::exchange(_flying, {}).size(), 1u);
   }

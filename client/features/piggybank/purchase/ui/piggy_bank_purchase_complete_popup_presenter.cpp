@@ -5,7 +5,7 @@
 #include "base/promise_bridge.h"
 #include "base/when_all.h"
 #include "client/core/app/catalog_reload_manager.h"
-#include "client/core/app/restart_manager.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/fly_ins/collection_animation_model.h"
@@ -47,12 +47,12 @@ Task<> PiggyBankPurchaseCompletePopupPresenter::Collect(Vector3 claimButtonPosit
   UnblockCatalogs();
   try {
     co_await Refresh();
-  } catch (...) {
+  } catch (...) {  // the player owns what he has bought all the same
     const auto failure = std::current_exception();
     if (IsCancellation(failure)) throw;
-    _errors.Report(errors::QsError::UnableToCollectReward().CloneWithException(failure), _restarts.RestartAction());
-    if (!token.IsCancelled()) View().AllowAnotherClaim();
-    co_return;
+    _errors.ReportNewRelicHandledException(errors::QsError::UnableToCollectReward().CloneWithException(failure),
+                                           errors::ErrorSeverity::Minor);
+    _catchUp.FetchEverything();
   }
   _isClaimed = true;
   _collection.SynchroniseRewards(rewards, claimButtonPosition);

@@ -9,7 +9,7 @@
 
 namespace qs::app {
 class ICatalogReloadManager;
-class IRestartManager;
+class ICatchUp;
 }  // namespace qs::app
 namespace qs::effects {
 class ICollectionAnimationModel;
@@ -58,7 +58,7 @@ class PiggyBankPurchaseCompletePopupPresenter final
   effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();
   offers::IEngagementExtensionModel& _engagement = Inject<offers::IEngagementExtensionModel>();
   app::ICatalogReloadManager& _catalogs = Inject<app::ICatalogReloadManager>();
-  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   std::shared_ptr<const store::TransactionResult> _result;
   rewards::RewardSeq _rewards;

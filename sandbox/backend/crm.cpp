@@ -34,7 +34,8 @@ constexpr struct {
     {"details", "Parade", 4, 960, 600, "TELL US YOUR MAIL ADDRESS"},
     {"choice", "Lagoon", 5, 960, 600, "100,000 COINS OR 20 GEMS"},
     {"offers", "Lagoon", 5, 960, 600, "TWO OFFERS FOR YOU"},
-    {"product", "Orchard", 3, 960, 600, "AN OFFER FOR YOU", "TAP TO BUY"},
+    {"product", "Orb", 4, 960, 600, "AN OFFER FOR YOU", "TAP TO BUY"},
+    {"product_tile", "Orb", 4, 480, 620, "AN OFFER"},
 };
 constexpr float kEmblemShare = 0.8f, kEmblemShareBelowTitle = 0.6f;
 

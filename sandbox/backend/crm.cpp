@@ -18,12 +18,26 @@ constexpr struct {
   int Game;  // whose colour it has
   int Width;
   int Height;
+  const char* Title = "";
+  const char* Hint = "";
 } kPictures[] = {
-    {"coins", "Coins", 1, 960, 600},   {"coins_tile", "Coins", 1, 480, 620}, {"orb", "Orb", 4, 960, 600},
-    {"orb_tile", "Orb", 4, 480, 620},  {"harbour", "Harbour", 1, 960, 600},  {"orchard", "Orchard", 3, 960, 600},
-    {"parade", "Parade", 4, 960, 600}, {"lagoon", "Lagoon", 5, 960, 600},    {"lagoon_tile", "Lagoon", 5, 480, 620},
+    {"coins", "Coins", 1, 960, 600},
+    {"coins_tile", "Coins", 1, 480, 620},
+    {"orb", "Orb", 4, 960, 600},
+    {"orb_tile", "Orb", 4, 480, 620},
+    {"harbour", "Harbour", 1, 960, 600},
+    {"orchard", "Orchard", 3, 960, 600},
+    {"parade", "Parade", 4, 960, 600},
+    {"lagoon", "Lagoon", 5, 960, 600},
+    {"lagoon_tile", "Lagoon", 5, 480, 620},
+    {"welcome", "Coins", 1, 960, 600, "250,000 COINS FOR YOU", "TAP TO COLLECT"},
+    {"details", "Parade", 4, 960, 600, "TELL US YOUR MAIL ADDRESS"},
+    {"choice", "Lagoon", 5, 960, 600, "100,000 COINS OR 20 GEMS"},
+    {"offers", "Lagoon", 5, 960, 600, "TWO OFFERS FOR YOU"},
+    {"product", "Orb", 4, 960, 600, "AN OFFER FOR YOU", "TAP TO BUY"},
+    {"product_tile", "Orb", 4, 480, 620, "AN OFFER"},
 };
-constexpr float kEmblemShare = 0.8f;
+constexpr float kEmblemShare = 0.8f, kEmblemShareBelowTitle = 0.6f;
 
 // A purchase can be cancelled, so the offer stays until it is paid for.
 bool IsSelling(const Json& crm) { return crm["delivery_method"]["target"]["type"].Or("").starts_with("product"); }
@@ -54,8 +68,15 @@ Crms::Crms(Backend& backend) : Feature(backend) {
   for (const auto& each : kPictures) {
     backend.Get<Downloads>().Offer(std::string("crm/") + each.Name + ".png", [&each] {
       const Vector2 center(each.Width / 2.0f, each.Height / 2.0f);
+      const auto write = [&](std::string_view words, float y) {
+        return Writing{std::string(words), {center.X, y}, std::min(46.0f, 0.72f * each.Width / words.size())};
+      };
+      std::vector<Writing> writings;
+      if (*each.Title) writings.push_back(write(each.Title, each.Height - 65.0f));
+      if (*each.Hint) writings.push_back(write(each.Hint, 50));
       return DrawGamePicture({.Id = each.Game, .Name = each.Emblem}, each.Width, each.Height, center,
-                             kEmblemShare * std::min(each.Width, each.Height));
+                             (*each.Title ? kEmblemShareBelowTitle : kEmblemShare) * std::min(each.Width, each.Height),
+                             writings);
     });
   }
   backend.AddTo("/init", [](const Request&) {

@@ -11,6 +11,7 @@
 #include "engine/files/local_files.h"
 #include "engine/graphics/picture.h"
 #include "sandbox/backend/games.h"
+#include "sandbox/backend/script_game_art.h"
 
 namespace qs::sandbox {
 namespace {
@@ -92,6 +93,22 @@ Picture DrawGround(const Game& game, int width, int height, Vector2 center, floa
   return picture;
 }
 
+void Write(Picture& picture, const Writing& writing, Vector2 offset, const Color& color) {
+  const int side = static_cast<int>(writing.Size);
+  const int left = static_cast<int>(writing.Center.X + offset.X) - side * static_cast<int>(writing.Words.size()) / 2;
+  const int top = static_cast<int>(writing.Center.Y + offset.Y) + side / 2;
+  for (int i = 0; i < std::ssize(writing.Words); ++i) {
+    for (int y = 0; y < side; ++y) {
+      for (int x = 0; x < side; ++x) {
+        const Vector2 place{(x + 0.5f) / writing.Size, (y + 0.5f) / writing.Size};
+        std::uint8_t* pixel =
+            &picture.Pixels[4 * (static_cast<std::size_t>(top - y) * picture.Width + left + i * side + x)];
+        Cover(pixel, color.WithAlpha(InkOfLetter(writing.Words[i], place, writing.Size)));
+      }
+    }
+  }
+}
+
 }  // namespace
 
 std::string EmblemOf(const Game& game) { return game.Name.substr(game.Name.rfind(' ') + 1); }
@@ -103,7 +120,8 @@ const std::string& EmblemFile(const std::string& emblem) {
   return file;
 }
 
-std::string DrawGamePicture(const Game& game, int width, int height, Vector2 center, float side) {
+std::string DrawGamePicture(const Game& game, int width, int height, Vector2 center, float side,
+                            const std::vector<Writing>& writings) {
   const std::string& file = EmblemFile(EmblemOf(game));
   const Picture emblem = Picture::Decode({file.begin(), file.end()}).value();
   Picture picture = DrawGround(game, width, height, center, side);
@@ -116,6 +134,10 @@ std::string DrawGamePicture(const Game& game, int width, int height, Vector2 cen
       Cover(pixel, kShadow.WithAlpha(0.35f * ColorAt(emblem, {place.X - 0.02f, place.Y + 0.04f}).A));
       Cover(pixel, ColorAt(emblem, place));
     }
+  }
+  for (const Writing& each : writings) {
+    Write(picture, each, {3, -3}, kShadow);
+    Write(picture, each, {}, {});
   }
   const auto png = picture.EncodePng();
   return {png.begin(), png.end()};

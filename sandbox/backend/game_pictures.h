@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 #include "engine/math.h"
 
@@ -15,7 +16,14 @@ std::string EmblemOf(const Game& game);
 // Throws if there is no such emblem.
 const std::string& EmblemFile(const std::string& emblem);
 
-// The game's emblem on a patterned ground. The emblem's centre and side are in pixels, from the bottom left.
-std::string DrawGamePicture(const Game& game, int width, int height, Vector2 center, float side);
+struct Writing {
+  std::string Words;  // capital letters, digits, commas and spaces
+  Vector2 Center;
+  float Size = 0;  // of each letter
+};
+
+// The game's emblem on a patterned ground, and words upon it. All places and sizes are in pixels, from the bottom left.
+std::string DrawGamePicture(const Game& game, int width, int height, Vector2 center, float side,
+                            const std::vector<Writing>& writings = {});
 
 }  // namespace qs::sandbox

@@ -127,19 +127,10 @@ float DistanceToLine(Vector2 point, Vector2 from, Vector2 to) {
   return std::hypot(start.X - along * way.X, start.Y - along * way.Y);
 }
 
-SceneNode DrawLetter(char character, std::string_view lines) {
+SceneNode DrawLetter(char character) {
   constexpr int kSide = 64;
-  constexpr float kUnits = 8, kThickness = 0.55f;  // the picture is so many units high and wide
-  const auto corner = [&](std::size_t at) {
-    return Vector2(1.2f + 1.4f * static_cast<float>(lines[at] - '0'), 1 + static_cast<float>(lines[at + 1] - '0'));
-  };
-  return DrawPicture(kLetter + static_cast<std::uint32_t>(character), kSide, kSide, [&](Vector2 point) {
-    float nearest = kUnits;
-    for (std::size_t i = 0; i + 3 < lines.size(); i += lines[i + 2] == ' ' ? 3 : 2) {
-      if (lines[i + 2] != ' ') nearest = std::min(nearest, DistanceToLine(point * kUnits, corner(i), corner(i + 2)));
-    }
-    return kWhite.WithAlpha(Clamp01((kThickness - nearest) * kSide / kUnits + 0.5f));
-  });
+  return DrawPicture(kLetter + static_cast<std::uint32_t>(character), kSide, kSide,
+                     [&](Vector2 point) { return kWhite.WithAlpha(InkOfLetter(character, point, kSide)); });
 }
 
 std::string MakeSound(float seconds, const std::function<float(float)>& sampleAt) {
@@ -154,6 +145,21 @@ float Chime(float time, float pitch) {
 }
 
 }  // namespace
+
+float InkOfLetter(char character, Vector2 point, float side) {
+  constexpr float kUnits = 8, kThickness = 0.55f;  // the picture is so many units high and wide
+  const auto* const found = std::ranges::find(kLetters, character, &std::pair<char, const char*>::first);
+  if (found == std::end(kLetters)) return 0;
+  const std::string_view lines = found->second;
+  const auto corner = [&](std::size_t at) {
+    return Vector2(1.2f + 1.4f * static_cast<float>(lines[at] - '0'), 1 + static_cast<float>(lines[at + 1] - '0'));
+  };
+  float nearest = kUnits;
+  for (std::size_t i = 0; i + 3 < lines.size(); i += lines[i + 2] == ' ' ? 3 : 2) {
+    if (lines[i + 2] != ' ') nearest = std::min(nearest, DistanceToLine(point * kUnits, corner(i), corner(i + 2)));
+  }
+  return Clamp01((kThickness - nearest) * side / kUnits + 0.5f);
+}
 
 std::string DrawScriptGameArt(const Game& game) {
   std::vector<SceneNode> nodes;
@@ -172,7 +178,7 @@ std::string DrawScriptGameArt(const Game& game) {
   for (std::uint32_t digit = 1; digit <= std::size(kStars); ++digit) {
     nodes.push_back(DrawSymbol(digit, kStars[(digit + static_cast<std::uint32_t>(game.Id)) % std::size(kStars)]));
   }
-  for (const auto& [character, lines] : kLetters) nodes.push_back(DrawLetter(character, lines));
+  for (const auto& [character, lines] : kLetters) nodes.push_back(DrawLetter(character));
 
   nodes.push_back(SceneNode::Sound(kSpinSound, MakeSound(0.4f, [](float time) {
                                      return 0.5f * Chime(time, 220 + 330 * time);  // rises

@@ -10,7 +10,7 @@ namespace qs::crm {
 std::vector<std::shared_ptr<api::crm::ICrmTarget>> CrmClickResult::AwardedBy(
     const std::shared_ptr<api::crm::ICrmTarget>& selected) {
   const auto multiple = std::dynamic_pointer_cast<api::crm::ICrmMultipleTarget>(selected);
-  if (multiple && multiple->TargetToAward == api::crm::AwardInstruction::All) return multiple->Targets;
+  if (multiple && multiple->TargetToAward != api::crm::AwardInstruction::UserChoice) return multiple->Targets;
   return {selected};
 }
 

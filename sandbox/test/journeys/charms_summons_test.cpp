@@ -15,6 +15,7 @@ TEST_F(CharmsSummonsJourney, LeadFromOneToTheNextAndBackToTheHub) {
   Tap("FragmentsRevealView_Normal/Continue");
   WaitForWords("95");
   WaitForWords("My charms");
+  EXPECT_TRUE(_stage.Shows("Level 2!"));  // of the fox
   ExpectBackendsCharms();
 
   Tap("FragmentsRevealView_Normal/Again");

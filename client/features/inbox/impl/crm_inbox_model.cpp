@@ -9,6 +9,8 @@
 #include "client/core/app/ab_experiments.h"
 #include "client/core/app/alarm_scheduler.h"
 #include "client/core/app/catch_up.h"
+#include "client/core/network/api_exception.h"
+#include "client/core/network/web_request_exceptions.h"
 #include "client/features/account/user_model.h"
 #include "client/features/inbox/impl/crm_inbox_item.h"
 #include "client/features/inbox/impl/crm_inbox_service.h"
@@ -181,9 +183,24 @@ Task<CrmInboxModel::Item> CrmInboxModel::CrmInboxItemClicked(Item item, bool use
   const auto send = useInboxApi ? &CrmInboxService::ClickUsingApiCall : &CrmInboxService::Click;
   const Task<> sending = (_service.*send)(clicked->InboxItemId(), clicked->ClickedTargetId(), clicked->Target()->Token,
                                           _click->Sending.Token());
-  sending.Ignore();  // the backend may have heard it even if its response is lost
   if (sending.IsFailed()) confirmed.TrySetException(sending.Failure());
+  Spawn(EndIfRefused(sending, clicked->InboxItemId()));
   return confirmed.GetTask();
+}
+
+// Any other failure says nothing: the backend may have heard the click even if its response is lost.
+Task<> CrmInboxModel::EndIfRefused(Task<> sending, int itemId) {
+  std::exception_ptr refusal;
+  try {
+    co_await sending;
+  } catch (const network::ApiException& failure) {
+    if (!failure.IsOfRepeatedRequest) refusal = std::current_exception();
+  } catch (const network::WebRequestProtocolException& failure) {
+    if (failure.ResponseCode / 100 == 4) refusal = std::current_exception();
+  } catch (const Exception&) {
+  }
+  const bool isWaiting = _click && _click->ClickedItem->InboxItemId() == itemId && _unconfirmed.contains(itemId);
+  if (refusal && isWaiting) FailClick(refusal);
 }
 
 void CrmInboxModel::CancelItemClickedTaskIfNeeded() {
@@ -194,11 +211,16 @@ void CrmInboxModel::CancelItemClickedTaskIfNeeded() {
 }
 
 void CrmInboxModel::OnClickTimedOut() {
+  FailClick(std::make_exception_ptr(TimeoutException("Crm Inbox Model click event timed out")));
+}
+
+void CrmInboxModel::FailClick(std::exception_ptr failure) {
   auto click = std::exchange(_click, std::nullopt);
   if (!click) return;
+  click->TimeOut->Cancel();
   click->Sending.Cancel();  // otherwise a lost network could send it much later, and use up an offer unseen
-  click->Confirmed.TrySetException(std::make_exception_ptr(TimeoutException("Crm Inbox Model click event timed out")));
-  _catchUp.FetchEverything();  // the backend may have carried out the click
+  click->Confirmed.TrySetException(std::move(failure));
+  _catchUp.FetchEverything();  // the backend may have carried out the click, or withdrawn the item
 }
 
 void CrmInboxModel::OnClickConfirmed(api::inbox::IInboxItemProcessedData& data) {

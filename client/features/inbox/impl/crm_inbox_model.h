@@ -77,7 +77,9 @@ class CrmInboxModel final : public Model, public ICrmInboxModel {
   void RemoveExpiredItems();
 
   Task<> MarkAsSeenAndRefreshOverview(int itemId);
+  Task<> EndIfRefused(Task<> sending, int itemId);
   void OnClickTimedOut();
+  void FailClick(std::exception_ptr failure);
   void OnClickConfirmed(api::inbox::IInboxItemProcessedData& data);
   Task<> FinishClick(Click click);
 

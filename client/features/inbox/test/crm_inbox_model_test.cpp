@@ -171,6 +171,17 @@ TEST_F(InboxClicks, EndWithAnErrorIfNothingConfirmsThem) {
   EXPECT_EQ(other.Result()->InboxItemId(), 2);
 }
 
+TEST_F(InboxClicks, EndAtOnceIfTheBackendRefusesThem) {
+  Begin();
+  _stage.Backend().AnswerOnce(kClick, {.Status = 404});
+  const auto click = Click(1);
+  _stage.Wait(2);
+  EXPECT_TRUE(click.IsFailed());
+  const auto other = Click(1);
+  Confirm(1);
+  EXPECT_EQ(other.Result()->InboxItemId(), 1);
+}
+
 TEST_F(InboxClicks, AreNotSentAfterTheErrorWhenTheNetworkReturns) {
   Begin();
   for (const char* each : {kClick, "GET /api/ping"}) _stage.Backend().Answer(each, {.Fault = Mishap::Drop});

@@ -244,8 +244,10 @@ TEST_F(CharmsHubTest, LoadsOnlyTheFigureOfTheSelectedCharm) {
   EXPECT_THAT(figures(), ElementsAre("charms/CharmsCharacters/ember_fire_common_1"));
 }
 
-TEST_F(CharmsHubTest, LetsAMissingCharmSleep) {
-  for (const std::string id : {"ember_fire_common_1", "frost_air_rare_1"}) {
+TEST_F(CharmsHubTest, LetsMissingAndRestingCharmsSleep) {
+  Socket = SocketWith(1, Charge(3, 4));
+  Change(3, "user_status", {{"cooldown_end_ts", "2026-03-02T18:00:00Z"}});
+  for (const std::string id : {"ember_fire_common_1", "frost_air_rare_1", "gale_air_common_1"}) {
     const auto figure = GrowData<CharmCharacterAsset>();
     figure->Name = id;
     Bundles->Bundles["CharmsCharacters/" + id][id] = figure;
@@ -255,7 +257,7 @@ TEST_F(CharmsHubTest, LetsAMissingCharmSleep) {
   const struct {
     int Id;
     std::vector<std::string> Shown;
-  } cases[] = {{1, {"Active"}}, {2, {"Sleeping"}}};
+  } cases[] = {{1, {"Active"}}, {2, {"Sleeping"}}, {3, {"Sleeping"}}};
   for (const auto& each : cases) {
     Select(each.Id);
     WaitUntil([&] { return _hub->Character->Character(); });

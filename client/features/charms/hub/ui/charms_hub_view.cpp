@@ -27,7 +27,7 @@ void CharmsHubView::ShowCharm(std::shared_ptr<CharmData> charm, float chargeProg
 }
 
 void CharmsHubView::UpdateCurrentCharmState(float chargeProgress, CharmStatusType status) {
-  _chargeProgress = chargeProgress;
+  _chargeProgress = _isActiveCharm ? chargeProgress : 0;  // the socket tells only that of the active charm
   if (_platform) Destroy(*_platform);
   const bool isBoosted = _isActiveCharm && status == CharmStatusType::InBoostActive;
   _platform = isBoosted ? PlatformVfx->CreatePlatformVfx(_charm->Type(), &*PlatformVfxParent) : nullptr;

@@ -21,6 +21,10 @@ class CharmInGame : public InGameFixture {
   std::int64_t Bet() { return Player().BetConfiguration()->TotalBet(); }
   // The charge is full, and the boost runs for a minute.
   void Complete() {
+    TellOfCompletion();
+    WaitForView(*ViewDefinitions::CharmChargingCompletePopup);
+  }
+  void TellOfCompletion() {
     const DateTime now = Get<app::IServerTimeProvider>().Time().Now();
     PushProgress(Charge(100, 100, "completed"),
                  {{"boost", JsonObject{{"type", "win_multiplier"},
@@ -28,7 +32,6 @@ class CharmInGame : public InGameFixture {
                                        {"seconds_to_expire", 60},
                                        {"expire_time", (now + TimeSpan::FromSeconds(60)).ToIso()}}},
                   {"cooldown_end_ts", (now + TimeSpan::FromSeconds(90)).ToIso()}});
-    WaitForView(*ViewDefinitions::CharmChargingCompletePopup);
   }
   void ClosePopup() {
     PressBack();
@@ -95,6 +98,9 @@ TEST_F(CharmInGame, BoostsWhenItIsChargedAndThenRests) {
   Wait(1);
   EXPECT_TRUE(Looks("Charged"));
   EXPECT_TRUE(Timer().BoostTimer->Owner().IsActiveInHierarchy());
+  TellOfCompletion();
+  Wait(1);
+  EXPECT_FALSE(IsOpen(*ViewDefinitions::CharmChargingCompletePopup)) << "the player knows it";
 
   Wait(61);
   EXPECT_TRUE(Looks("Sleeping"));

@@ -153,7 +153,8 @@ void CharmGameIconPresenter::OnChargeProgressChanged(float progress) {
   const float before = std::exchange(_data->ChargingProgress, progress);
   Show(StateAfterCharge(before, progress));
   if (progress < 1) return;
-  _viewManager.OpenView(views::ViewDefinitions::CharmChargingCompletePopup);
+  // During the boost, each new catalogue tells of the full charge again.
+  if (before < 1) _viewManager.OpenView(views::ViewDefinitions::CharmChargingCompletePopup);
   const auto charm = GetCharm();
   if (charm && charm->Boost()) _boosts.ActivateBoost(charm->Boost());
 }

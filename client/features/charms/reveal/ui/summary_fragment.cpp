@@ -110,6 +110,10 @@ void SummaryFragment::ShowProgress(float progress) {
 void SummaryFragment::ShowResult() {
   Bar->SetProgress(_progress.ResultingBar());
   FragmentsAmount->SetText(Format("{0}/{1}", _progress.Result, _progress.ResultMax));
+  // Without it, an emptied counter would look like a loss.
+  if (!LevelReached || !_progress.FillsLevel || _progress.State != Outcome::Progress) return;
+  LevelReached->Translate("CHARMS:REVEAL_LEVEL", {_fragment->CharmData->Level()});
+  LevelReached->Owner().SetActive(true);
 }
 
 void SummaryFragment::CountNewUses() {

@@ -8,6 +8,7 @@
 #include "client/features/charms/reveal/impl/summary_progress.h"
 #include "client/features/charms/reveal/ui/reveal_art.h"
 #include "client/gui/widgets/base_progress_bar.h"
+#include "client/gui/widgets/localizable.h"
 #include "engine/motion/animator.h"
 #include "engine/motion/easing.h"
 #include "engine/motion/tween.h"
@@ -22,7 +23,8 @@ class SummaryFragment final : public Component {
   Ref<Text> FragmentName{"_fragmentName"};
   Ref<Text> FragmentsAmount{"_fragmentsAmount"};
   Ref<Text> FragmentsDifference{"_fragmentsDifference"};
-  Ref<Text> CharmLevel{"_charmLevel"};  // or the new uses
+  Ref<Text> CharmLevel{"_charmLevel"};                                          // or the new uses
+  Ref<widgets::Localizable> LevelReached{"_levelReached", Presence::Optional};  // hidden until the charm has risen
   Ref<widgets::BaseProgressBar> Bar{"_progressBar"};
   Ref<GameObject> FragmentParent{"_fragmentContainerParent"};
   Ref<Image> NewCharmImage{"_newCharmImage"};

@@ -19,6 +19,8 @@ namespace {
 constexpr char kSeparator = '|';
 constexpr std::string_view kEscapedSeparator = "\\u007c";
 
+constexpr std::size_t kMostEntries = 200;  // many more than are on offer at the same time
+
 }  // namespace
 
 CrmCache::CrmCache() : _path(JoinPath(Platform::Get<Folders>().TemporaryCache, "crm_store")) {
@@ -85,6 +87,7 @@ void CrmCache::Store(std::shared_ptr<api::crm::ICrm> crm, DateTime firstShown) {
   if (crm->OfferId.empty()) return;
   const std::string offerId = crm->OfferId;
   _entries.insert_or_assign(offerId, Entry{std::move(crm), firstShown});
+  if (_entries.size() > kMostEntries) _entries.erase(_entries.begin());
   Save();
 }
 

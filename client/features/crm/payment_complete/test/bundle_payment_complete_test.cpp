@@ -114,8 +114,9 @@ TEST_F(BundlePaymentCompleteTest, LeadsOnToWhatThePurchaseBrought) {
   }
 }
 
-TEST_F(BundlePaymentCompleteTest, OpensTheOfferAndLeavesItThePacks) {
-  const auto result = Bought({kCoins, kPack, kCards});
+TEST_F(BundlePaymentCompleteTest, OpensTheOfferAndNothingElse) {
+  const auto result = Bought({kCoins, kPack, kCards, kFragments});
+  result->IsResumedPurchase = true;
   result->OfferId = "offer-7";
   result->UpsaleOffer = Offer();
   _stage.Tap(Open(result).ClaimButton);

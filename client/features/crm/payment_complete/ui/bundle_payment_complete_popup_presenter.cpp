@@ -85,7 +85,7 @@ Task<> BundlePaymentCompletePopupPresenter::LeadOn(CancellationToken token) {
   const auto openCharms = [charms = _charms](CharmsDestinationView each) { charms->Execute(CRMSourceLocation, each); };
   const auto destinations = CharmsDestinations();
   if (_result->UpsaleOffer) {
-    _purchase.OpenUpsale(_result);
+    co_return _purchase.OpenUpsale(_result);  // the charms would replace the offer; the hub tells of new fragments too
   } else if (HasRewardPackReward()) {
     // The charms would replace the reveal, so they open after it.
     const rewards::RewardPackRevealOptions options{

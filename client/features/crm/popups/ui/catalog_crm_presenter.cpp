@@ -49,13 +49,13 @@ std::shared_ptr<const CrmStoreProduct> CatalogCrmPresenter::StoreProductOf(
                                                            .OfferId = Crm()->OfferId()});
 }
 
-// The end location is that of the CRM before this one: the click, which sets this one's, is reported last.
 void CatalogCrmPresenter::OnOptionClicked(int index) {
   if (CloseAlreadyRequested) return;
   const auto product = StoreProductOf(ProductsIn(*_catalog).at(index));
-  EndLocationCommand.Execute();
   ForgetWayBack();
-  if (Buy(product)) Payload()->ClickCrm();
+  if (!Buy(product)) return;
+  Payload()->ClickCrm();  // also records the end location
+  EndLocationCommand.Execute();
 }
 
 void CatalogCrmPresenter::ShowProductInformation() {

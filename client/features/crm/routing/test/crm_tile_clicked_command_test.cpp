@@ -126,6 +126,7 @@ TEST_F(CrmTileClickedCommandTest, FollowsTheTargetOfOneWithout) {
   EXPECT_FALSE(IsOnTile());
   const std::string both = R"("multiple", "targets": [{"type": "coins"}, {"type": "gems"}], "target_to_award": )";
   EXPECT_THAT(Tap(both + R"("all")"), ElementsAre("wait for 2"));
+  EXPECT_THAT(Tap(both + R"("of a later version")"), ElementsAre("wait for 2"));
   EXPECT_THAT(Tap(both + R"("user_choice")"), ElementsAre("wait for 1"));
   EXPECT_FALSE(IsOnTile());
 

@@ -49,11 +49,11 @@ TEST_F(VariableCrmPopupsTest, BuysOnceAndCloses) {
     std::string Target;
     std::vector<std::string> Calls;
   } cases[] = {
-      {false, ProductTarget(Catalog("crm", {"a", "b"})), {"go to the end location", "pay b logged and leave", "click"}},
-      {true, ProductTarget(Catalog("crm", {"a", "b"})), {"go to the end location", "dismiss"}},
+      {false, ProductTarget(Catalog("crm", {"a", "b"})), {"pay b logged and leave", "click", "go to the end location"}},
+      {true, ProductTarget(Catalog("crm", {"a", "b"})), {"dismiss"}},
       {true,
        ProductTarget(Catalog("crm", {"a", "b"}), 0, inWebStore),
-       {"go to the end location", "check out b", "click"}},
+       {"check out b", "click", "go to the end location"}},
   };
   for (const auto& each : cases) {
     _others->HasUnfinishedPurchase = each.HasUnfinishedPurchase;

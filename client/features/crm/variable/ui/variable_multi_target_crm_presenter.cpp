@@ -25,7 +25,6 @@ void VariableMultiTargetCrmPresenter::Initialize() {
 
 void VariableMultiTargetCrmPresenter::Buy(int index) {
   if (CloseAlreadyRequested) return;  // a second tap must not buy again
-  _endLocation.Execute();
   _viewManager.ClearHistory(View());
   const auto& product = _products.at(index);
   if (product->IsAppChargeCheckoutProduct) {
@@ -34,13 +33,14 @@ void VariableMultiTargetCrmPresenter::Buy(int index) {
     CloseView();
   } else if (_store.IsResumptionRequired()) {
     _store.SetResumptionAttempted(false);  // has the player asked again to finish the earlier purchase
-    ProceedDismiss();
+    return ProceedDismiss();
   } else {
     auto purchase = _store.GetPurchaseProcessor(product, true);
     CloseSilently();
     _processPayment.Execute(std::move(purchase), true);
     Payload()->ClickCrm();
   }
+  _endLocation.Execute();  // the click has recorded it
 }
 
 void VariableMultiTargetCrmPresenter::ShowProductsInformation() {

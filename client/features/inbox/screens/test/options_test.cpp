@@ -179,6 +179,22 @@ TEST_F(InboxOptions, BuysFromTheProductInformationWhatThePlayerChose) {
   }
 }
 
+TEST_F(InboxOptions, SellsOneProductForATap) {
+  const std::string targets = R"({"type": "coins", "target_id": 1}, )" + Product(2, "a") + "," + Product(3, "b");
+  auto* catalog = Show<CrmInboxCatalogView>(Make<FakeInboxItem>(1, Several(targets)));
+  OptionsOf(*catalog).at(0)->Click();
+  EXPECT_THAT(React(), ElementsAre("1", "3"));
+
+  for (const char* id : {"a", "b"}) {
+    auto product = std::make_shared<crm::VariableCrmStoreProduct>();
+    product->Product = api::Read<api::payments::Product>(R"({"product_id": ")" + std::string(id) + "\"}");
+    _neighbours->Products.push_back(std::move(product));
+  }
+  auto* variable = Show<CrmInboxVariableCatalogView>(Make<FakeInboxItem>(1, Several(targets), "variable_crm"));
+  variable->OptionClicked(0);
+  EXPECT_THAT(React(), ElementsAre("1", "2"));
+}
+
 TEST_F(InboxOptions, SellsTheProductsOfAVariableCrm) {
   const auto add = [&](const char* id) {
     auto product = std::make_shared<crm::VariableCrmStoreProduct>();

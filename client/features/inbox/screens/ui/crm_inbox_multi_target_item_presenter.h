@@ -4,6 +4,7 @@
 
 #include "client/features/inbox/crm_inbox_item.h"
 #include "client/features/inbox/crm_reaction_provider.h"
+#include "client/features/inbox/screens/ui/targets_for_sale.h"
 #include "client/gui/views/base_presenter.h"
 
 namespace qs::inbox {
@@ -26,11 +27,11 @@ class CrmInboxMultiTargetItemPresenter : public views::BasePresenter<TView> {
     Spawn(_reactions.ReactToClickResponse(std::move(target), std::move(payload)));
   }
 
-  // The one that the player has chosen, or all.
+  // The one that the player has chosen, or all. A tap buys one product, however many the item has.
   void ReactToChosenTargets(const ICrmInboxItem& item, const CrmReactionPayload& payload) {
     auto targets = item.Targets();  // a copy, because a reaction can change the item
     if (item.IsUserChoice()) targets = {TargetAt(item, item.UserChoiceIndex())};
-    for (const auto& each : targets) {
+    for (const auto& each : WithOneProduct(std::move(targets), payload.StoreProduct.get())) {
       if (each) CreateNewReaction(each, payload);
     }
   }

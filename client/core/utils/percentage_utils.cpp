@@ -6,7 +6,10 @@
 
 namespace qs::utils {
 
-std::string FloatExtensions::AsPercentage(float value) { return qs::Format("{0:0}%", std::floor(value * 100)); }
+std::string FloatExtensions::AsPercentage(float value) {
+  constexpr float kRoundingError = 0.0001f;  // 1.3f - 1 is a little less than 30%
+  return qs::Format("{0:0}%", std::floor(value * 100 + kRoundingError));
+}
 
 std::string FloatExtensions::AsPercentageWithDecimals(float value) {
   return qs::Format("{0:0.##}%", value * 10'000 / 100);

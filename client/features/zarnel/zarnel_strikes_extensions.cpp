@@ -13,6 +13,15 @@ namespace qs::zarnel {
 
 using rewards::UncollectedRewardSeq;
 
+namespace {
+
+// Whether an objective of the mission has brought the reward.
+bool IsOf(const missions::Mission* mission, const rewards::IUncollectedReward& reward) {
+  return mission && reward.LinkedId.find(mission->InstanceId) != std::string::npos;
+}
+
+}  // namespace
+
 rewards::RewardSeq ZarnelStrikesExtensions::FilterVisibleRewardsTypes(const rewards::RewardSeq& rewards) {
   return rewards.Where(
       [](const auto& reward) { return rewards::TypeOf(reward) != rewards::RewardType::ZarnelStrikePoints; });
@@ -23,6 +32,13 @@ UncollectedRewardSeq ZarnelStrikesExtensions::FilterZarnelStrikesObjectiveCountR
   return rewards.Where([mission = strikes.ZarnelStrikesMission()](const auto& reward) {
     if (reward->Source != rewards::RewardSourceType::ZarnelStrikeObjectiveCount) return false;
     return !mission || reward->LinkedId != mission->InstanceId;
+  });
+}
+
+UncollectedRewardSeq ZarnelStrikesExtensions::FilterObjectiveRewardsOfEarlierMissions(
+    const IZarnelStrikesModel& strikes, const UncollectedRewardSeq& rewards) {
+  return rewards.Where([mission = strikes.ZarnelStrikesMission()](const auto& reward) {
+    return reward->Source == rewards::RewardSourceType::ZarnelStrikeObjective && !IsOf(mission.get(), *reward);
   });
 }
 
@@ -39,7 +55,7 @@ int ZarnelStrikesExtensions::GetUncollectedObjectiveRewardsCount(const Uncollect
   std::set<std::string> objectives;
   for (const auto& reward : rewards) {
     if (reward->Source != rewards::RewardSourceType::ZarnelStrikeObjective) continue;
-    if (reward->LinkedId.find(mission->InstanceId) != std::string::npos) objectives.insert(reward->LinkedId);
+    if (IsOf(mission.get(), *reward)) objectives.insert(reward->LinkedId);
   }
   return static_cast<int>(objectives.size());
 }

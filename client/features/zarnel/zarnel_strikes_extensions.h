@@ -23,6 +23,8 @@ struct ZarnelStrikesExtensions {
   // Returns the objective-count rewards of earlier strikes missions.
   static rewards::UncollectedRewardSeq FilterZarnelStrikesObjectiveCountRewards(
       const IZarnelStrikesModel& strikes, const rewards::UncollectedRewardSeq& rewards);
+  static rewards::UncollectedRewardSeq FilterObjectiveRewardsOfEarlierMissions(
+      const IZarnelStrikesModel& strikes, const rewards::UncollectedRewardSeq& rewards);
   static rewards::UncollectedRewardSeq FilterRewardsReadyToCollect(const rewards::UncollectedRewardSeq& rewards,
                                                                    const app::IServerTimeProvider& serverTime);
   // Returns how many objectives of the current mission have rewards to collect.

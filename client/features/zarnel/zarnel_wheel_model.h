@@ -17,7 +17,7 @@ class IZarnelWheelModel {
   // Whether a spin was paid for but not played.
   virtual bool SpinResumptionPending() const = 0;
   virtual std::string ResumptionBonusSubType() const = 0;
-  // Clears the pending spin and its bonus subtype.
+  // The next such spin is pending then, if there is one.
   virtual void PendingSpinShown() = 0;
   // Returns null if there is no such wheel.
   virtual std::shared_ptr<api::bonuses::IItemConsumeBonus> GetBonus(const std::string& subType) const = 0;

@@ -70,16 +70,13 @@ TEST_F(StrikesJourney, EndWithTheRewardsOfTheDayAndTheWeek) {
   const std::int64_t coins = ClientCoins();
   Tap("ZarnelStrikesDailyRewardCollectionPopup/Panel/Open");
   Tap("ZarnelStrikesDailyRewardCollectionPopup/Panel/Claim");
-  _stage.WaitUntil([&] { return IsInLobby(); });
-  EXPECT_EQ(ClientCoins(), coins + 120'000);
-  EXPECT_FALSE(_stage.Find("ZarnelStrikesButton").IsActive());
-
-  _stage.Restart();
+  Tap("UncollectedPersistenceRewards/Panel/Claim");  // of the objectives
   Tap("ZarnelStrikesFinalOrbPopup/Panel/Claim");
   _stage.WaitForView(*ViewDefinitions::RewardPacksReveal);
   FindBackToTheLobby();
   ReachLobby();
-  EXPECT_EQ(ClientCoins(), coins + 140'000);
+  EXPECT_FALSE(_stage.Find("ZarnelStrikesButton").IsActive());
+  EXPECT_EQ(ClientCoins(), coins + 260'000);
   EXPECT_EQ(WrongBalances(), "");
 }
 

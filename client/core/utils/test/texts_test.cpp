@@ -122,6 +122,8 @@ TEST_F(Texts, StartABalanceInTheLanguagesFormat) {
 TEST(Percentages, AreAsExactAsTheirReadersNeed) {
   EXPECT_EQ(FloatExtensions::AsPercentage(0.5f), "50%");
   EXPECT_EQ(FloatExtensions::AsPercentage(0.129f), "12%");
+  EXPECT_EQ(FloatExtensions::AsPercentage(0.999f), "99%");
+  EXPECT_EQ(FloatExtensions::AsPercentage(1.3f - 1), "30%");
   EXPECT_EQ(FloatExtensions::AsPercentageWithDecimals(0.125f), "12.5%");
   EXPECT_EQ(DropRatePercentageUtil::Format(0.25f), "25%");
   EXPECT_EQ(DropRatePercentageUtil::Format(0.999f), "99%");

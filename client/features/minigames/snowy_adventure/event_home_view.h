@@ -38,6 +38,7 @@ class IEventHomeView : public liveops::IEventHomeView {
   // Also takes the stage's wheel and RewardValue, which can be newer than those of SetState.
   virtual void ShowWheelPopup(const StageConfig& stage) = 0;
   virtual void ShowResetPopup() = 0;  // offers to start the whole event again
+  virtual void ShowEndedPopup() = 0;  // leads out of the event
 
   virtual void ResetMilestone() = 0;  // the row of milestones goes back to its start
   // The event has started again: character, backstage, stage counter and milestones go back to the first stage.

@@ -11,6 +11,7 @@ namespace qs::zarnel {
 
 class IZarnelStrikesModel;
 
+// Offers what the player has not collected from the strikes of earlier days.
 class ZarnelStrikesDailyRewardsCollectionHandler final : public rewards::MissionRewardsHandler {
  public:
   bool TryExecuteAction() override;

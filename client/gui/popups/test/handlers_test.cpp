@@ -275,6 +275,12 @@ TEST(LobbyHandlers, OfferWhatEarlierStrikesHaveLeftOnceItIsTime) {
   Grant(lobby.f, all);
   ASSERT_EQ(lobby.Passes(), Popups({ViewDefinitions::ZarnelStrikesDailyRewardsCollectionPopup}));
   EXPECT_THAT(lobby.views->PayloadAs<UncollectedRewardList>(), ElementsAre(all[1]));
+
+  const UncollectedRewardList ofObjectives = {Reward(Source::ZarnelStrikeObjective, "now_1"),
+                                              Reward(Source::ZarnelStrikeObjective, "earlier_1")};
+  Grant(lobby.f, ofObjectives);
+  ASSERT_EQ(lobby.Passes(), Popups({ViewDefinitions::UncollectedPersistenceRewards}));
+  EXPECT_THAT(lobby.views->PayloadAs<UncollectedRewardList>(), ElementsAre(ofObjectives[1]));
 }
 
 TEST(LobbyHandlers, ActOnNewsBetweenPasses) {

@@ -45,11 +45,13 @@ void CrashGameFreeGameModel::OnItemsUpdated() {
 
 void CrashGameFreeGameModel::OnInitData(const std::shared_ptr<api::init::IInitData>&) {
   _areItemsKnown = true;
+  _isCollected = false;
   CheckAvailability();
 }
 
 void CrashGameFreeGameModel::Reset() {
   _areItemsKnown = false;
+  _isCollected = false;
   _state = CollectionState::None;
   _coolingDown = nullptr;
   _time.RemoveAlarm({this, &CrashGameFreeGameModel::OnCoolDownEnded});
@@ -74,6 +76,7 @@ std::int64_t CrashGameFreeGameModel::MinBetCovered() const {
 
 void CrashGameFreeGameModel::ConsumeFreeGame() {
   _hadFreeGame = false;  // the game's screen knows it already
+  _isCollected = false;
   _items.RemoveAllItems(AllocatedItemType::FreeSpins, kFreeGame);
 }
 
@@ -93,12 +96,13 @@ void CrashGameFreeGameModel::CheckAvailability() {
   const int secondsLeft = bonus->TimeLeft.value_or(0);
   if (secondsLeft > 0) {
     _state = CollectionState::InCoolDown;
+    _isCollected = false;
     // When only another bonus has changed, this one's time goes on.
     if (std::exchange(_coolingDown, bonus) == bonus) return;
     const Action coolDownEnded(this, &CrashGameFreeGameModel::OnCoolDownEnded);
     _time.RemoveAlarm(coolDownEnded);
     _time.AddAlarm(TimeSpan::FromSeconds(secondsLeft), coolDownEnded);
-  } else if (secondsLeft == 0) {
+  } else if (secondsLeft == 0 && !_isCollected) {
     _state = CollectionState::ReadyForCollection;
     Spawn(CollectFreeGameBonusIfAvailable(_untilReset.Token()));
   }
@@ -123,6 +127,7 @@ Task<> CrashGameFreeGameModel::Collect(CancellationToken token) {
   _state = CollectionState::InProgress;
   co_await _bonuses.CollectBonus<IPeriodicBonus>(kFreeGame, token);
   _state = CollectionState::InCoolDown;
+  _isCollected = true;
   Spawn(RefreshItems(token));
   Spawn(RefreshBonuses(token));
 }

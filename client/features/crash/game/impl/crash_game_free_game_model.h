@@ -80,6 +80,7 @@ class CrashGameFreeGameModel final : public Model, public ICrashGameFreeGameMode
   bool _areItemsKnown = false;
   CollectionState _state = CollectionState::None;
   std::shared_ptr<api::bonuses::IPeriodicBonus> _coolingDown;  // the alarm is set for its end
+  bool _isCollected = false;                                   // and the backend has not yet told of the next wait
   bool _hadFreeGame = false;                                   // when the listeners were last told
   CancellationSource _untilReset;
 };

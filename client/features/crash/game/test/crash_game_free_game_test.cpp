@@ -77,6 +77,14 @@ TEST_F(CrashGameFreeGameTest, CollectsItWhenItsTimeHasCome) {
   EXPECT_FALSE(Model().HasFreeGame());
 }
 
+TEST_F(CrashGameFreeGameTest, CollectsABonusOnceThatStaysReady) {
+  Offer(R"("time_left": 0)");
+  Backend().Answer("POST /api/bonuses/collect", {.Body = R"({"bonuses": []})"});
+  StartToLobby();
+  Wait(10);
+  EXPECT_EQ(CountCollections(), 1u);
+}
+
 TEST_F(CrashGameFreeGameTest, IsNotDelayedByOtherBonuses) {
   Offer(R"("time_left": 30)");
   PayWithAFreeGame();

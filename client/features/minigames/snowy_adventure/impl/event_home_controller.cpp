@@ -80,7 +80,7 @@ Task<> EventHomeController::Continue() {
   if (_event.IsPlayDue()) {
     co_await PlayMilestone();
   } else if (_event.IsCompleted()) {
-    _view.ShowResetPopup();
+    _event.CanReplay ? _view.ShowResetPopup() : _view.ShowEndedPopup();
   } else {
     _view.EnableAllButtons();
   }

@@ -200,6 +200,7 @@ std::int64_t EventState::Add(const std::shared_ptr<server::ICollectDailyRewardRe
 EventState ReadEvent(const server::IEvent& event) {
   if (event.Collections.empty()) throw Exception("The event has no stages.");
   EventState state{.EventId = event.Id, .EventInternalName = event.InternalName};
+  state.CanReplay = !event.Replay || event.Replay->Status;
   state.Home.TimeRemaining = event.ToDate - event.ServerTime;
   state.Home.FirstOpen = event.FirstOpen;
   state.Home.DailyRewardTimeRemaining =

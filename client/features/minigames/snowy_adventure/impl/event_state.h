@@ -20,12 +20,13 @@ struct EventState {
   std::int64_t StartingCandyQuantity = 0;
   std::int64_t UpdatedCountCandy = 0;  // that the player has not seen yet
   bool IsRewardsStatusPending = false;
+  bool CanReplay = true;                           // the completed event
   std::vector<std::int64_t> UncollectedRewardIds;  // of the active stage
   HomeState Home;                                  // without the catalog
 
   // The player has filled a milestone, and the server does not know of it yet.
   bool IsPlayDue() const;
-  // The event is completed. The player can start it again.
+  // All stages are done, and their rewards collected.
   bool IsCompleted() const;
 
   // Returns the candies that the player has got.

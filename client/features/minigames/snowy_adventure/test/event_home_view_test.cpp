@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <string>
+#include <tuple>
 #include <utility>
 #include <vector>
 
@@ -11,6 +12,8 @@
 #include "api/runtime/reader.h"
 #include "client/features/minigames/snowy_adventure/impl/event_state.h"
 #include "client/features/minigames/snowy_adventure/test/snowy_event.h"
+#include "engine/input/virtual_screen.h"
+#include "engine/scene/rect_transform.h"
 #include "engine/testing/stage.h"
 
 namespace qs::snowy_adventure {
@@ -347,6 +350,16 @@ TEST_F(EventHomeViewTest, ShowsTheWayToMoreCandy) {
   EXPECT_TRUE(Open(state).Overlay->MissionGoal->LimitTextObject->IsActive());
   Feed(1);
   EXPECT_FALSE(_view->Overlay->MissionGoal->LimitTextObject->IsActive());
+}
+
+TEST_F(EventHomeViewTest, KeepsTheMiddleInViewOnEachScreen) {
+  Open(StateOf({}));
+  for (const auto& [width, height, scale] : {std::tuple(1920, 1080, 1.0f), std::tuple(1440, 1080, 4.0f / 3),
+                                             std::tuple(1080, 1920, 4.0f / 3), std::tuple(2340, 1080, 1.0f)}) {
+    _stage.Screen().Resize(width, height);
+    _stage.Step();
+    EXPECT_FLOAT_EQ(_view->Rect().LocalScale().X, scale) << width << " by " << height;
+  }
 }
 
 }  // namespace

@@ -47,6 +47,7 @@ class NotedHomeView final : public IEventHomeView {
     Shown.push_back((stage.Wheel.IsLocked ? "locked wheel " : "wheel ") + std::to_string(stage.RewardValue));
   }
   void ShowResetPopup() override { Shown.push_back("replay"); }
+  void ShowEndedPopup() override { Shown.push_back("end"); }
   void ResetMilestone() override { Shown.push_back("empty milestones"); }
   void ShowFirstStage() override { Shown.push_back("first stage"); }
   bool HasEventEnded() const override { return HasEnded; }
@@ -186,6 +187,9 @@ TEST_F(SnowyAdventureGameTest, ACompletedEventStartsAgainOnce) {
   EXPECT_THAT(TakeAsked(), ElementsAre("replay", "collect_item_generator"));
   EXPECT_THAT(_view->TakeShown(), ElementsAre("first stage"));
   EXPECT_TRUE(_view->AreButtonsEnabled);
+
+  Open({.Stage = 3, .HasReplays = false});
+  EXPECT_THAT(_view->TakeShown(), ElementsAre("end"));
 }
 
 TEST_F(SnowyAdventureGameTest, AFailedStageGivesBackItsCandies) {

@@ -24,6 +24,7 @@ struct SnowyEvent {
   int NewCandies = 0;
   bool IsFirstOpen = false;
   std::optional<int> GiftTime = 50;  // until the daily reward is ready
+  bool HasReplays = true;
 
   operator Json() const {
     JsonArray collections;
@@ -33,6 +34,7 @@ struct SnowyEvent {
         {"id", 7},
         {"internal_name", "dive"},
         {"first_open", IsFirstOpen},
+        {"replay", JsonObject{{"status", HasReplays}}},
         {"server_time", 900},
         {"to_date", 1000},
         {"starting_inventory", JsonArray{JsonObject{{"quantity", 5}}}},

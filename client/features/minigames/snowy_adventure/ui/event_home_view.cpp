@@ -1,5 +1,6 @@
 #include "client/features/minigames/snowy_adventure/ui/event_home_view.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "api/payments/records.h"
@@ -11,14 +12,6 @@ namespace qs::snowy_adventure {
 namespace {
 
 const liveops::EventGame<EventHomeView> kSnowyAdventure(StartGame);
-
-// Enlarges the object on a screen that is narrower than 16:9.
-void ScaleToAspectRatioOfDevice(GameObject& object) {
-  constexpr float kWide = 16.0f / 9;
-  const Vector2 screen = Platform::Get<IScreen>().Size();
-  const float ratio = screen.X / screen.Y;
-  if (ratio < kWide) object.Rect().SetLocalScale({kWide / ratio, kWide / ratio, 1});
-}
 
 }  // namespace
 
@@ -50,8 +43,16 @@ void EventHomeView::OnCreated() {
                                        ResetButtonPressed();
                                      }};
   EndedPopup->Hidden += {this, [this] { CloseEventRequested(); }};
+}
 
-  ScaleToAspectRatioOfDevice(Owner());
+// Fills a screen that is narrower than 16:9, at the cost of the sides. All buttons are within the middle 4:3, which
+// stay visible on every screen.
+void EventHomeView::OnUpdate(float) {
+  constexpr float kWide = 16.0f / 9;
+  constexpr float kNarrow = 4.0f / 3;
+  const Vector2 screen = Platform::Get<IScreen>().Size();
+  const float scale = kWide / std::clamp(screen.X / screen.Y, kNarrow, kWide);
+  Owner().Rect().SetLocalScale({scale, scale, 1});
 }
 
 void EventHomeView::OnStart() {

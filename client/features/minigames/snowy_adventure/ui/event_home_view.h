@@ -33,6 +33,7 @@ class EventHomeView final : public Component, public IEventHomeView {
   void ShowCelebratePopup(std::int64_t candies, bool isDailyBonus) override;
   void ShowWheelPopup(const StageConfig& stage) override;
   void ShowResetPopup() override;
+  void ShowEndedPopup() override;
   void ResetMilestone() override { Overlay->ResetMilestone(); }
   void ShowFirstStage() override;
   bool HasEventEnded() const override { return Overlay->EventTimer->HasEnded(); }
@@ -40,6 +41,7 @@ class EventHomeView final : public Component, public IEventHomeView {
  private:
   void OnCreated() override;
   void OnStart() override;
+  void OnUpdate(float seconds) override;
 
   bool IsPopupOpen() const;
   void ShowUnderlay();
@@ -55,7 +57,6 @@ class EventHomeView final : public Component, public IEventHomeView {
   void OpenWarning();
   // If the stage's time has run out. It waits until no other popup is open and the player has his rewards.
   void OpenResetScene();
-  void ShowEndedPopup();
   void ShowReward();
 
   void OnDailyRewardPressed();

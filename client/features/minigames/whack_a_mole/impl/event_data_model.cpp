@@ -78,6 +78,7 @@ void EventDataModel::SetData(std::shared_ptr<api::event_server::IEvent> event) {
   _event = std::move(event);
   _state.EventId = _event->Id;
   _state.IsEventCompleted = _event->Status == "completed";
+  _state.CanReplay = !_event->Replay || _event->Replay->Status;
   _state.CollectibleKey = CollectibleKeyOf(_event->Collections);
   _state.SecondsLeft = _event->ToDate - kSecondsBeforeTheEnd - _event->ServerTime;
   _state.MinBet = _event->EventRequirements.empty() ? 0 : _event->EventRequirements.front()->MinBet;

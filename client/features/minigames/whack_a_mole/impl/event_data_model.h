@@ -22,6 +22,7 @@ struct EventState {
   std::string CollectibleKey = "Hammer";  // "Net" in an event with nets, which are called hammers here too
   bool FirstOpen = false;
   bool IsEventCompleted = false;
+  bool CanReplay = true;  // the completed event
   std::int64_t SecondsLeft = 0;
 
   // Of the stage that the player has to complete next.

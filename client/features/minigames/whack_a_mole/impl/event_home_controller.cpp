@@ -98,7 +98,7 @@ Task<> EventHomeController::ContinueEvent() {
       CelebrateReward(_state.UncollectedRewardName);
     }
   } else if (_state.IsEventCompleted) {
-    _view.ShowReplayPopup();
+    _state.CanReplay ? _view.ShowReplayPopup() : _view.ShowEndEventPopup();
     co_return;
   }
   co_await Watch(ResetNextStage());
@@ -220,7 +220,11 @@ Task<> EventHomeController::CompleteHit(int index) {
 }
 
 Task<> EventHomeController::FinishCelebration(CelebratePopupData data) {
-  if (TellIfTimeHasEnded()) co_return;
+  if (_view.HasEventEnded()) {
+    if (data.CollectOnClose && _state.UncollectedRewardId != 0) co_await Collect();
+    _view.ShowEndEventPopup();
+    co_return;
+  }
   if (IsNextLevelItem(data.Type)) _view.AddProgressToMilestoneProgressBar();
   // After the wheel of the last stage, no other stage follows: that one still counts as completed.
   if (_model.IsStageCompleted() && !_model.IsLastStageCompleted()) {

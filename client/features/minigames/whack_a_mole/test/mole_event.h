@@ -21,6 +21,7 @@ struct MoleEvent {
   int NewHammers = 0;
   bool IsFirstOpen = false;
   bool IsCompleted = false;
+  bool HasReplays = true;
 
   // What the player has won in a stage and not collected. The id is 55, the awarded sector the third.
   int RewardStage = -1;
@@ -40,6 +41,7 @@ struct MoleEvent {
         {"id", 7},
         {"status", IsCompleted ? "completed" : "in_progress"},
         {"first_open", IsFirstOpen},
+        {"replay", JsonObject{{"status", HasReplays}}},
         {"server_time", 900},
         {"to_date", 1000},
         {"starting_inventory", JsonArray{JsonObject{{"quantity", 5}}}},

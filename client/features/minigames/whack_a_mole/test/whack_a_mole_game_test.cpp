@@ -306,6 +306,12 @@ TEST_F(WhackAMoleGameTest, TradesForTheFinalRewardOnce) {
   EXPECT_THAT(TakeAsked(), ElementsAre("trade 7 13 1"));
 }
 
+TEST_F(WhackAMoleGameTest, IsOverWithoutReplays) {
+  Open({.CompletedStages = 5, .IsCompleted = true, .HasReplays = false});
+  EXPECT_THAT(_view->TakeShown(), ElementsAre("end", "map"));
+  EXPECT_THAT(TakeAsked(), IsEmpty());
+}
+
 TEST_F(WhackAMoleGameTest, TheLastWheelComesBeforeTheFinalReward) {
   Open({.CompletedStages = 5, .RewardStage = 4, .Reward = "Complete_stage"});
   EXPECT_THAT(_view->TakeShown(), ElementsAre("spin to win", "map"));
@@ -360,6 +366,15 @@ TEST_F(WhackAMoleGameTest, ShowsOnlyTheEndOnceTimeIsUp) {
   _view->WheelRewardPopupClosed();
   Answer(kCollected);
   EXPECT_THAT(TakeAsked(), ElementsAre("collect 0"));
+  EXPECT_THAT(_view->TakeShown(), ElementsAre("end"));
+  EXPECT_EQ(_event->Rewards.size(), 1u);
+
+  Open({.RewardStage = 0, .Reward = "Coins_1"});
+  _view->TakeShown();
+  _view->HasEnded = true;
+  _view->CloseCelebration();
+  Answer(kCollected);
+  EXPECT_THAT(TakeAsked(), ElementsAre("collect 55"));
   EXPECT_THAT(_view->TakeShown(), ElementsAre("end"));
   EXPECT_EQ(_event->Rewards.size(), 1u);
 }

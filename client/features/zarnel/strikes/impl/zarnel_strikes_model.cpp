@@ -79,6 +79,7 @@ void ZarnelStrikesModel::Apply(const api::zarnel_strike::IZarnelStrikeStatusResp
   const auto running =
       std::ranges::find_if(periods, [now](const auto& each) { return each->StartTime <= now && each->EndTime >= now; });
   const auto next = std::ranges::find_if(periods, [now](const auto& each) { return each->StartTime > now; });
+  const bool hasWeekEnded = _data && _data->EndOfWeekTime < now;
   _data = running == periods.end() ? nullptr : std::make_shared<const zarnel::ZarnelStrikesData>(**running);
 
   if (status.AsyncProcessStarted) {
@@ -88,6 +89,7 @@ void ZarnelStrikesModel::Apply(const api::zarnel_strike::IZarnelStrikeStatusResp
     }
   }
   ZarnelStrikesUpdated();
+  if (hasWeekEnded) _refreshRewards.Execute();  // the orb of the week is one of them
 
   const Action refresh{this, &ZarnelStrikesModel::RefreshZarnelStrikes};
   _timeManager.RemoveAlarm(refresh);

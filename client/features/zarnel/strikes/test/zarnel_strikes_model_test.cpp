@@ -144,6 +144,14 @@ TEST_F(ZarnelStrikesModelTest, FetchTheRewardsWithEachUpdateOfTheirMission) {
   EXPECT_EQ(Requests("GET /api/zarnel_strike/status"), 0u);
 }
 
+TEST_F(ZarnelStrikesModelTest, FetchTheOrbOfTheWeekAtItsEnd) {
+  _status = {{"zarnel_strikes", JsonArray{Week(2, 5, "2026-02-26T00:00:00Z", "2026-03-02T15:01:00Z")}}};
+  Start();
+  const std::size_t before = Requests("POST /api/rewards/uncollected");
+  _stage.Wait(90);
+  EXPECT_EQ(Requests("POST /api/rewards/uncollected"), before + 1);
+}
+
 TEST_F(ZarnelStrikesModelTest, RememberWhatThePlayerHasSeenWithoutHisToken) {
   const std::string token = "secret";
   _stage.InitData["user"] = JsonObject{{"api_token", token}};

@@ -18,11 +18,11 @@ void ZarnelWheelModel::Initialize() {
   _dataRouter.Subscribe<api::init::IInitData>({this, &ZarnelWheelModel::OnInitData});
 }
 
-void ZarnelWheelModel::Reset() { PendingSpinShown(); }
+void ZarnelWheelModel::Reset() { _pendingSpins.clear(); }
 
 // An item that is still there at the start belongs to a spin that was paid for but not played.
 void ZarnelWheelModel::OnInitData(const std::shared_ptr<api::init::IInitData>& data) {
-  PendingSpinShown();
+  _pendingSpins.clear();
   if (!data->Bonuses || !data->AllocatedItems) return;
   const auto isHeld = [&](const std::string& id) {
     return std::ranges::any_of(*data->AllocatedItems, [&](const auto& each) { return each->AllocatedItemId == id; });
@@ -30,15 +30,8 @@ void ZarnelWheelModel::OnInitData(const std::shared_ptr<api::init::IInitData>& d
   for (const auto& each : *data->Bonuses) {
     const auto wheel = std::dynamic_pointer_cast<IItemConsumeBonus>(each);
     if (!wheel || !wheel->AllocatedItem || !isHeld(wheel->AllocatedItem->AllocatedItemId)) continue;
-    _spinResumptionPending = true;
-    _resumptionBonusSubType = wheel->Subtype.value_or("");
-    return;
+    _pendingSpins.push_back(wheel->Subtype.value_or(""));
   }
-}
-
-void ZarnelWheelModel::PendingSpinShown() {
-  _spinResumptionPending = false;
-  _resumptionBonusSubType.clear();
 }
 
 bool ZarnelWheelModel::IsZarnelWheelEnabled() const {

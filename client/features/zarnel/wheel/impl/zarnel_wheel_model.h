@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "api/init/forward.h"
 #include "base/container.h"
@@ -35,9 +36,10 @@ class ZarnelWheelModel final : public Model, public IZarnelWheelModel {
   void Reset() override;
 
   bool IsZarnelWheelEnabled() const override;
-  bool SpinResumptionPending() const override { return _spinResumptionPending; }
-  std::string ResumptionBonusSubType() const override { return _resumptionBonusSubType; }
-  void PendingSpinShown() override;
+  bool SpinResumptionPending() const override { return !_pendingSpins.empty(); }
+  std::string ResumptionBonusSubType() const override { return _pendingSpins.empty() ? "" : _pendingSpins.front(); }
+  void PendingSpinShown() override { PendingSpinShown(ResumptionBonusSubType()); }
+  void PendingSpinShown(const std::string& subType) { std::erase(_pendingSpins, subType); }
   Bonus GetBonus(const std::string& subType) const override { return _bonuses.GetBonus(subType); }
 
   // Whether each wheel is sold in a catalog of its own, which its tag names.
@@ -64,8 +66,7 @@ class ZarnelWheelModel final : public Model, public IZarnelWheelModel {
   ZarnelWheelBonusModel& _bonuses = Inject<ZarnelWheelBonusModel>();
   ZarnelWheelStoreModel& _store = Inject<ZarnelWheelStoreModel>();
 
-  bool _spinResumptionPending = false;
-  std::string _resumptionBonusSubType;
+  std::vector<std::string> _pendingSpins;  // the subtypes of their wheels
 };
 
 }  // namespace qs::zarnel

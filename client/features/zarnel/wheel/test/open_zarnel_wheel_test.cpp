@@ -106,6 +106,8 @@ TEST_F(OpenZarnelWheelTest, FindsAPaidSpinAtTheStart) {
   start(R"({"allocated_item_id": "silver"}, {"allocated_item_id": "gold"})");
   EXPECT_TRUE(Model().SpinResumptionPending());
   EXPECT_EQ(Model().ResumptionBonusSubType(), "gold") << "the first wheel, not the first item";
+  Model().PendingSpinShown();
+  EXPECT_EQ(Model().ResumptionBonusSubType(), "silver") << "the player has paid for both";
   Model().Reset();
   EXPECT_FALSE(Model().SpinResumptionPending()) << "the next player has not paid for it";
   EXPECT_EQ(Model().ResumptionBonusSubType(), "");

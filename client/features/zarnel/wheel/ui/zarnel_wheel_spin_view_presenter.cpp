@@ -84,7 +84,7 @@ Task<> ZarnelWheelSpinViewPresenter::ShowWheel() {
   _bonus = _wheel.GetBonus(_payload.BonusSubType);
   if (!_bonus) co_return ShowCollectFailure(std::make_exception_ptr(Exception("The wheel is no longer offered")));
   // Whatever has led here, the player must not be sent to the same spin again.
-  if (_wheel.ResumptionBonusSubType() == _payload.BonusSubType) _wheel.PendingSpinShown();
+  _wheel.PendingSpinShown(_payload.BonusSubType);
   _analytics.LogZarnelWheelSpinShown(_bonus->Id, HeldItem(), _payload.SourceLocation);
   View().ShowWheel(ZarnelWheelRings::Of(_bonus));
 }

@@ -1,6 +1,7 @@
 #include "client/gui/errors/impl/error_popup_manager.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "base/log/log.h"
@@ -23,18 +24,23 @@ ErrorPopupManager::ErrorPopupManager()
 }
 
 void ErrorPopupManager::ShowErrorPopup(Error error) {
-  const auto equal = std::ranges::find_if(_queue, [&](const Error& each) { return each.IsEqual(error); });
+  const auto equal = std::ranges::find_if(_queue, [&](const Popup& each) { return each.Shown.IsEqual(error); });
   if (equal != _queue.end()) {
     // The player sees one popup. The later error's action may be the only way out of the view that reported it.
-    if (!equal->CallBack() || equal->CallBack().IsDead()) *equal = std::move(error);
+    Error& shown = equal->Shown;
+    if (!shown.CallBack() || shown.CallBack().IsDead()) shown = std::move(error);
     return;
   }
-  _queue.push_back(std::move(error));
+  // A failed collection, for example, is reported by the helper that collects and by the screen that asked for it.
+  const auto same = std::ranges::find_if(
+      _queue, [&](const Popup& each) { return error.Exception() && each.Shown.Exception() == error.Exception(); });
+  if (same != _queue.end()) return same->OtherCallbacks.push_back(error.CallBack());
+  _queue.push_back({std::move(error), {}});
   if (_queue.size() == 1) ShowHead();
 }
 
 void ErrorPopupManager::ShowHead() {
-  const Error error = _queue.front();
+  const Error error = _queue.front().Shown;
   Log::Info(this, "Showing Error: {0}", error.Description);
   _analyticsModel.LogHandledErrorShown(error.Description);
   _uiStateModel.UpdateState(app::UIState::Error, true);
@@ -42,7 +48,9 @@ void ErrorPopupManager::ShowHead() {
 }
 
 void ErrorPopupManager::OnDismissed() {
-  if (const Action& callback = _queue.front().CallBack()) _afterwards.push_back(callback);
+  auto& [error, others] = _queue.front();
+  others.insert(others.begin(), error.CallBack());
+  std::ranges::copy_if(others, std::back_inserter(_afterwards), [](const Action& each) { return bool(each); });
   GoOn();
 }
 

@@ -46,7 +46,11 @@ Task<> RefreshTrades(Container& container, ProgressSink) {
 
 Task<> StartTower(Container& container, ProgressSink progress) {
   auto& tower = container.Get<JackpotTowerModel>();
-  if (tower.FeatureFlagEnabled()) Spawn(tower.Startup());
+  if (tower.FeatureFlagEnabled()) {
+    Spawn(tower.Startup());
+  } else {
+    tower.Status().Set(JackpotTowerStatus::FeatureFlagDisabled);  // a soft restart can bring other flags
+  }
   return RefreshTrades(container, std::move(progress));
 }
 

@@ -4,6 +4,7 @@
 
 #include "api/reward_tower/client.h"
 #include "api/shared/records.h"
+#include "base/scope_guard.h"
 #include "client/core/account/user_service.h"
 #include "client/core/app/feature_flags.h"
 #include "client/core/app/feature_flags_model.h"
@@ -124,6 +125,8 @@ Task<> JackpotTowerModel::UnlockTower(CancellationToken token) {
 }
 
 Task<> JackpotTowerModel::CollectRewards(CancellationToken token) {
+  ++_runningCollects;
+  const ScopeGuard ended([this] { --_runningCollects; });
   const auto answer = co_await _api.RewardTowerCollectPost(std::move(token));
   RequireData(answer->UserInfo.get());
   Publish(answer->User);

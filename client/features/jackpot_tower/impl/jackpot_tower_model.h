@@ -87,6 +87,7 @@ class JackpotTowerModel final : public Model, public IJackpotTowerModel {
   Task<> Refresh(CancellationToken token = {});
   Task<> UnlockTower(CancellationToken token = {});
   Task<> CollectRewards(CancellationToken token = {});
+  bool IsCollecting() const { return _runningCollects > 0; }
   Task<> GiveUp(CancellationToken token = {});
   // The status stays as it is, even if the answer completes the run, so that the screen can show the result first.
   Task<SelectDoorResponse> SelectDoor(CancellationToken token = {});
@@ -122,6 +123,7 @@ class JackpotTowerModel final : public Model, public IJackpotTowerModel {
   bindings::BindableProperty<JackpotTowerStatus> _status{JackpotTowerStatus::FeatureFlagDisabled};
   std::int64_t _floorRetryCost = 0;
   int _answers = 0;  // since the start
+  int _runningCollects = 0;
   std::shared_ptr<api::reward_tower::ITowerSetInfo> _towerSetInfo;
   std::shared_ptr<api::reward_tower::ITowerInfo> _towerInfo;
   std::shared_ptr<api::reward_tower::IUserInfo> _userInfo;

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
 #include "engine/assets/asset_field.h"
 #include "engine/graphics/material.h"
@@ -26,19 +25,6 @@ class StarscapesNonLinearSectorProperties final : public DataAsset {
 class StarscapesNonLinearSectorProvider final : public DataAsset {
  public:
   FieldList<Asset<StarscapesNonLinearSectorProperties>> SectorTypes{"_sectorTypes"};
-};
-
-// A star of a layout, with those that it depends on.
-struct NonLinearStar {
-  Setting<int> Id{"id"};
-  Setting<std::vector<int>> DependentIds{"dependent_ids"};
-  Setting<Vector2> Position{"Position"};
-};
-
-// The line to a star that gets this status.
-struct LineTransition {
-  Setting<int> TargetStatus{"TargetStatus"};
-  TemplateRef<GameObject> LineTemplate{"LineTemplate"};
 };
 
 class PastConstellationsTimerProperties final : public Component {

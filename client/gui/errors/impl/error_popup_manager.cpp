@@ -1,6 +1,7 @@
 #include "client/gui/errors/impl/error_popup_manager.h"
 
 #include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "base/log/log.h"
@@ -23,24 +24,27 @@ ErrorPopupManager::ErrorPopupManager()
 }
 
 void ErrorPopupManager::ShowErrorPopup(Error error) {
-  const auto equal = std::ranges::find_if(_queue, [&](const Error& each) { return each.IsEqual(error); });
+  const auto equal = std::ranges::find_if(_queue, [&](const Popup& each) { return each.Shown.IsEqual(error); });
   if (equal != _queue.end()) {
     // The player sees one popup. The later error's action may be the only way out of the view that reported it.
-    if (!equal->CallBack() || equal->CallBack().IsDead()) *equal = std::move(error);
+    Error& shown = equal->Shown;
+    if (!shown.CallBack() || shown.CallBack().IsDead()) shown = std::move(error);
     return;
   }
-  // One failure can be reported by two classes. After the restart, the second popup would say nothing new.
+  // One failure can be reported by two classes, such as the helper that collects and the screen that asked for it.
+  const auto same = std::ranges::find_if(
+      _queue, [&](const Popup& each) { return error.Exception() && each.Shown.Exception() == error.Exception(); });
+  if (same != _queue.end()) return same->OtherCallbacks.push_back(error.CallBack());
+  // After a restart, a second popup would say nothing new.
   const Action restart = _restartManager.RestartAction();
-  if (error.CallBack() == restart &&
-      std::ranges::any_of(_queue, [&](const Error& each) { return each.CallBack() == restart; })) {
-    return;
-  }
-  _queue.push_back(std::move(error));
+  const auto restarts = [&](const Popup& each) { return each.Shown.CallBack() == restart; };
+  if (error.CallBack() == restart && std::ranges::any_of(_queue, restarts)) return;
+  _queue.push_back({std::move(error), {}});
   if (_queue.size() == 1) ShowHead();
 }
 
 void ErrorPopupManager::ShowHead() {
-  const Error error = _queue.front();
+  const Error error = _queue.front().Shown;
   Log::Info(this, "Showing Error: {0}", error.Description);
   _analyticsModel.LogHandledErrorShown(error.Description);
   _uiStateModel.UpdateState(app::UIState::Error, true);
@@ -48,7 +52,9 @@ void ErrorPopupManager::ShowHead() {
 }
 
 void ErrorPopupManager::OnDismissed() {
-  if (const Action& callback = _queue.front().CallBack()) _afterwards.push_back(callback);
+  auto& [error, others] = _queue.front();
+  others.insert(others.begin(), error.CallBack());
+  std::ranges::copy_if(others, std::back_inserter(_afterwards), [](const Action& each) { return bool(each); });
   GoOn();
 }
 

@@ -28,6 +28,11 @@ class ErrorPopupManager final : public Model, public IErrorPopupManager {
   void Reset() override;
 
  private:
+  struct Popup {
+    Error Shown;
+    std::vector<Action> OtherCallbacks;  // of other errors with the same exception
+  };
+
   void ShowHead();
   void OnDismissed();
   void OnFailed();
@@ -39,7 +44,7 @@ class ErrorPopupManager final : public Model, public IErrorPopupManager {
   app::IUIStateModel& _uiStateModel = Inject<app::IUIStateModel>();
   app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
   const std::shared_ptr<LayerPopup> _popup;
-  std::deque<Error> _queue;  // the first one is on screen
+  std::deque<Popup> _queue;  // the first one is on screen
   // The callbacks of the dismissed errors run once the queue is empty. None is skipped for a later error: a failed
   // purchase must not keep the player in a game that has stopped. The latest runs first: if it restarts the client, the
   // others are pointless.

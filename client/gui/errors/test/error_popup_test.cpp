@@ -52,6 +52,18 @@ TEST_F(ErrorPopupTest, TakesTheActionOfAnEqualErrorIfItHasNoneThatCanRun) {
   EXPECT_EQ(_calls, "a");
 }
 
+TEST_F(ErrorPopupTest, ShowsAFailureOnceThatTwoPlacesReport) {
+  const auto failure = std::make_exception_ptr(Exception("refused"));
+  const auto report = [&](const CataloguedError& error, const std::string& call) {
+    Reporter().Report(error().CloneWithException(failure), [this, call] { _calls += call; });
+  };
+  report(Error::GenericError, "a");
+  report(DiamondCurrencyErrors::BonusReady, "b");
+  Dismiss();
+  EXPECT_FALSE(IsActive(UIState::Error));
+  EXPECT_EQ(_calls, "ba");
+}
+
 TEST_F(ErrorPopupTest, GoesOnAfterTheLastError) {
   Report(Error::GenericError, "a");
   Report(DiamondCurrencyErrors::BonusReady, "b");

@@ -245,6 +245,16 @@ TEST_F(JackpotTowerHomeTest, OffersTheGatheredRewardsAtTheEndOfTheEvent) {
   EXPECT_THAT(Reported(), IsEmpty());
 }
 
+TEST_F(JackpotTowerHomeTest, OffersNothingAtTheEndOfTheEventThatThePlayerIsClaiming) {
+  Open(Run(3, 1, "ready", {Coins(100)}));
+  Tower().CollectRewards().Ignore();
+  Tower().Expire();
+  _stage.Wait(5);
+  _api->Answer(JsonObject{{"user_info", Run(0)}});
+  EXPECT_TRUE(HasClosed());
+  EXPECT_FALSE(HasOpened(ViewDefinitions::JackpotTowerExpiredRewardsPopup));
+}
+
 TEST_F(JackpotTowerHomeTest, OffersTheRewardsIfTheEventEndedWhileTheScreenWasLoading) {
   Start(TowerWith(Run(3, 1, "ready", {Coins(100)})));
   LoadTrades(OrbTrade(1));

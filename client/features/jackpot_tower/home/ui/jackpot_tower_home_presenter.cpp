@@ -15,6 +15,7 @@
 #include "client/core/errors/error_reporter.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_analytics_model.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_errors.h"
+#include "client/features/jackpot_tower/impl/jackpot_tower_model.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_payloads.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_reward_extensions.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_trade_model.h"
@@ -249,6 +250,7 @@ Task<> JackpotTowerHomePresenter::OfferRewardsOfExpiredTower() {
   const auto run = _tower.UserInfo();
   if (!run || run->FloorStatus == FloorStatus::Fail || run->BurnableRewards.empty()) co_return CloseView();
   co_await Delay(TimeSpan::FromSeconds(WaitTimeBeforeExpiredPopup), token);
+  co_await WaitUntil([this] { return !_tower.IsCollecting(); }, token);
   if (_tower.UserInfo() != run) co_return CloseView();  // the rewards were claimed just before the end
   std::exception_ptr failure;
   try {

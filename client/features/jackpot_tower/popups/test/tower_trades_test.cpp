@@ -106,11 +106,10 @@ TEST_F(TowerTradesTest, ListsWhatTheOrbCanHold) {
 }
 
 TEST_F(TowerTradesTest, SellsDiamonds) {
-  const auto cards = GrowTemplate<JackpotTowerDiamondsShopPopup>()->Get<JackpotTowerDiamondsShopPopup>()->ProductItems;
-  Strings products;
-  for (std::size_t i = 0; i < cards.size(); ++i) products.push_back(Product(i));
-  auto& shop = OpenShop(products);
+  auto& shop = OpenShop({Product(0)});
   auto& card = *shop.ProductItems[0];
+  ASSERT_GT(shop.ProductItems.size(), 1u);
+  EXPECT_FALSE(shop.ProductItems[1]->Owner().IsActive()) << "the catalog has fewer products than the template";
   EXPECT_EQ(card.DiamondsCountText->GetText(), "1,500");
   EXPECT_FALSE(card.OldAmountText->Owner().IsActive());
 

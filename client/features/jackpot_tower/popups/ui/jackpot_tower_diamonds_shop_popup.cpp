@@ -60,9 +60,11 @@ void JackpotTowerDiamondsShopPopup::OnCreated() {
 
 void JackpotTowerDiamondsShopPopup::Configure(const std::vector<std::shared_ptr<payments::StoreProduct>>& products,
                                               bool isPaymentDisabled) {
-  if (products.size() != ProductItems.size()) return;
   MainPanel->SetActive(true);
-  for (std::size_t i = 0; i < products.size(); ++i) ProductItems[i]->Configure(products[i], isPaymentDisabled);
+  for (std::size_t i = 0; i < ProductItems.size(); ++i) {
+    ProductItems[i]->Owner().SetActive(i < products.size());
+    if (i < products.size()) ProductItems[i]->Configure(products[i], isPaymentDisabled);
+  }
 }
 
 void JackpotTowerDiamondShopPopupPresenter::Initialize() {

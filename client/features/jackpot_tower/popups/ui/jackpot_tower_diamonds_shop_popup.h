@@ -46,7 +46,7 @@ class JackpotTowerDiamondsShopPopup final : public views::BaseClosableView {
   RefList<JackpotTowerDiamondProductItem> ProductItems{"_productItems"};
   Ref<GameObject> MainPanel{"_mainPanel"};
 
-  // The template has a card for each product of the catalog. Without a match it shows none.
+  // The template has a few cards. Those without a product are hidden, and products without a card are not on offer.
   void Configure(const std::vector<std::shared_ptr<payments::StoreProduct>>& products, bool isPaymentDisabled);
 
  private:

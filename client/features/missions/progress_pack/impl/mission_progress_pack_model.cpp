@@ -194,9 +194,11 @@ Task<> MissionProgressPackModel::UpdateRewards() {
   const CompletionSource<> update;
   _runningUpdate = update.GetTask();
   try {
-    if (IsFeatureEnabled() && _pack) co_await LoadTradeActions();
-    SetUncollectedRewards();
-    ProgressPackUpdated();
+    const bool isUpToDate = !IsFeatureEnabled() || !_pack || co_await LoadTradeActions();
+    if (isUpToDate) {
+      SetUncollectedRewards();
+      ProgressPackUpdated();
+    }
   } catch (...) {
     update.TrySetResult();
     throw;
@@ -204,9 +206,10 @@ Task<> MissionProgressPackModel::UpdateRewards() {
   update.TrySetResult();
 }
 
-Task<> MissionProgressPackModel::LoadTradeActions() {
+// Returns false if the request failed. The next one follows with the missions.
+Task<bool> MissionProgressPackModel::LoadTradeActions() {
   const auto fetched = co_await _actions.GetTradeActions();
-  if (!fetched) throw Exception("The progress pack's trade actions are missing");
+  if (!fetched) co_return false;
   _tradeActions.clear();
   _totalCoins = 0;
 
@@ -231,6 +234,7 @@ Task<> MissionProgressPackModel::LoadTradeActions() {
   _tradeActions = std::move(byToken);
   _hasRewards = hasRewards;
   _totalCoins = coins;
+  co_return true;
 }
 
 void MissionProgressPackModel::SetUncollectedRewards() {

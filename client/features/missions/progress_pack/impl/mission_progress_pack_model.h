@@ -68,7 +68,7 @@ class MissionProgressPackModel final : public Model, public IMissionProgressPack
 
   void SetProgressPack();
   std::shared_ptr<Mission> GetActiveProgressPack() const;
-  Task<> LoadTradeActions();
+  Task<bool> LoadTradeActions();
   void SetUncollectedRewards();
   Task<rewards::UncollectedRewardList> Trade(std::vector<std::int64_t> tokenIds, CancellationToken caller);
 

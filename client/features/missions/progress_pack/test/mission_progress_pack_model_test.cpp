@@ -58,7 +58,6 @@ TEST_F(MissionProgressPack, IsNotShownWhenItsTradesDoNotFitItsObjectives) {
 }
 
 TEST_F(MissionProgressPack, IsHiddenUntilItsTradesAreLoaded) {
-  _stage.ExpectError("trade actions are missing");
   const auto fail = [this] {
     _api->Lists.back().TrySetException(std::make_exception_ptr(Exception("no connection")));
     return Pack().HasValidProgressPack();

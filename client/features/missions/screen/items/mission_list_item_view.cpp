@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "client/features/missions/mission_display_type.h"
+#include "client/features/missions/mission_reward_multiplier.h"
 #include "engine/device/random.h"
 #include "engine/platform.h"
 
@@ -25,10 +27,12 @@ const GameInfo* ChooseGame(const ActiveObjective& objective) {
 }  // namespace
 
 void MissionListItemView::Initialize(const std::shared_ptr<ActiveObjective>& objective,
-                                     const std::shared_ptr<const MissionRewardMultiplier>&,
+                                     const std::shared_ptr<const MissionRewardMultiplier>& multiplier,
                                      const TemplateRef<GameObject>&, bool) {
   SetObjective(*objective);
-  RewardsScrollView->SetRewards(rewards::WrappedRewardExtension::ToWrappedRewards(objective->Objective->Rewards));
+  const bool isDaily = objective->MissionType == MissionDisplayType::DailyMission;  // other types use this item too
+  RewardsScrollView->SetRewards(rewards::WrappedRewardExtension::ToWrappedRewards(objective->Objective->Rewards),
+                                isDaily ? multiplier : nullptr);
   ObjectiveProgress->SetProgress(objective->Progress);
   CallToActionButton->Owner().SetActive(!AreAllGamesLocked(*objective));
   SetCallToActionButton(*objective, *CallToActionButton);

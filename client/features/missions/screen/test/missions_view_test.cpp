@@ -1,9 +1,12 @@
 #include <limits>
 
+#include "api/shared/records.h"
 #include "client/core/app/testing/fake_server_time_provider.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/missions/mission_reward_multiplier.h"
 #include "client/features/missions/screen/test/screen_fixture.h"
+#include "client/features/rewards/testing/make_rewards.h"
 #include "engine/input/input_system.h"
 
 namespace qs::missions {
@@ -110,6 +113,23 @@ TEST_F(MissionsViewTest, ListsTheOpenGameThenTheMostAdvancedThenWhatCanBePlayed)
   view.SetMissions(missions);
   EXPECT_THAT(Shown(view), ElementsAre("single current", "single advanced", "single open", "single locked",
                                        "single impossible", "single impossible and locked"));
+}
+
+TEST_F(MissionsViewTest, MultipliesTheRewardsOfDailyMissions) {
+  auto boosted = std::make_shared<api::shared::RewardMultiplierItemReward>();
+  boosted->Type = rewards::RewardType::Coins;
+  MissionsViewModel missions;
+  missions.MultiplierRewardTypes = {
+      std::make_shared<const MissionRewardMultiplier>(MissionRewardMultiplier::Types{boosted}, 2.0f, "daily_mission")};
+  for (const char* type : {"daily_mission", "other"}) {
+    missions.ActiveObjectives.push_back(MakeObjective(type, type));
+    missions.ActiveObjectives.back()->Objective->Rewards = {rewards::samples::Coins(50)};
+  }
+  auto& view = OpenTab(SeasonsViewState::Missions);
+  view.SetMissions(missions);
+  _stage.Step(2);
+  EXPECT_TRUE(_stage.Shows("100"));
+  EXPECT_TRUE(_stage.Shows("50"));
 }
 
 TEST_F(MissionsViewTest, SaysWhyTheListIsEmpty) {

@@ -260,6 +260,20 @@ TEST_F(MissionWidgetTest, IntroducesTheGamesMissionsOnceAndRotatesThemUntilASumm
   EXPECT_EQ(Part(), "_dailyObjectiveProgress");
 }
 
+TEST_F(MissionWidgetTest, ForgetsTheMissionsOfYesterday) {
+  const auto old = MakeMission("old", {MakeObjective("collect")});
+  old->EndTime = _game->Now + TimeSpan::FromSeconds(1);
+  _missions->Daily = {old};
+  Open();
+  EnterGame(1);
+  _stage.Wait(3);
+  EXPECT_TRUE(_stage.Shows("collect"));
+  _game->Now = _game->Now + TimeSpan::FromSeconds(2);
+  _missions->Daily = {MakeMission("new", {MakeObjective("spin")})};
+  _missions->MissionsUpdatedPostprocess();
+  for (int i = 0; i < 4; ++i, _stage.Wait(3)) EXPECT_TRUE(_stage.Shows("spin"));
+}
+
 TEST_F(MissionWidgetTest, RemovesAnEndedFrenzyFromTheRotation) {
   _missions->Daily = {MakeMission("a", {MakeObjective("collect")}),
                       MakeMission("b", {MakeObjective("spin")}, MissionDisplayType::TiersFrenzyMission)};

@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "client/core/app/server_time_provider.h"
 #include "client/core/audio/audio_manager.h"
+#include "client/core/utils/timing/time.h"
+#include "client/features/missions/mission.h"
 #include "client/features/missions/mission_extensions.h"
 #include "client/features/rewards/reward_extensions.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
@@ -115,7 +118,16 @@ void MissionWidgetView::ShowGetMissionsFailedWidget() {
   ShowIfNew(_missionWidgetStateSelector->GetMissionsFailed());
 }
 
+// A new day's missions can replace those of an open game.
 void MissionWidgetView::CreateMissionWidgetLists(const BetLocks& missions) {
+  for (const Entry& each : AllWidgets()) {
+    const Mission& mission = *each->Mission();
+    const bool isCurrent = std::ranges::any_of(
+        missions, [&](const auto& current) { return current.first->InstanceId == mission.InstanceId; });
+    if (isCurrent || mission.EndTime > _surroundings.ServerTime->Time().Now()) continue;
+    each->Dispose();
+    _missionsWidgets.erase(mission.InstanceId);
+  }
   for (const auto& [mission, isBetLocked] : missions) {
     if (const Entry known = FindWidget(*mission)) {
       known->UpdateMission(mission);

@@ -106,7 +106,11 @@ void LeaderboardModel::UpdatePreviousTournamentResults(std::int64_t currentGroup
 }
 
 Task<> LeaderboardModel::FetchPreviousResults(std::int64_t groupId) {
-  _previousResults = co_await _service.GetPreviousInstance(groupId);
+  try {
+    _previousResults = co_await _service.GetPreviousInstance(groupId);
+  } catch (...) {  // the player only misses the popup that says he has won nothing
+    if (!IsCancellation(std::current_exception())) Log::Warn(this, "{0}", std::current_exception());
+  }
 }
 
 void LeaderboardModel::NotifyNewLeaderboardAvailable() {

@@ -144,11 +144,15 @@ TimeSpan TournamentsService::UpdateInterval() const {
 Task<> TournamentsService::UpdateWithRandomDelay(int templateId, CancellationToken cancellation) {
   co_await Delay(TimeSpan::FromMilliseconds(RandomNumberGenerator::RandomNumber(0, kMaxDelayMilliseconds)),
                  cancellation);
-  const auto runs = co_await FetchRuns({.TemplateIds = {{templateId}}, .TournamentWins = true}, {});
-  const auto tournament = Find(templateId);
-  if (!tournament) co_return;
-  for (const auto& each : runs) {
-    if (each && each->TemplateId == templateId) co_return tournament->Update(each);
+  try {
+    const auto runs = co_await FetchRuns({.TemplateIds = {{templateId}}, .TournamentWins = true}, {});
+    const auto tournament = Find(templateId);
+    if (!tournament) co_return;
+    for (const auto& each : runs) {
+      if (each && each->TemplateId == templateId) co_return tournament->Update(each);
+    }
+  } catch (...) {  // the next regular update makes up for it
+    if (!IsCancellation(std::current_exception())) Log::Warn(this, "{0}", std::current_exception());
   }
 }
 

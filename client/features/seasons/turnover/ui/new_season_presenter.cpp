@@ -167,7 +167,13 @@ Task<> NewSeasonPresenter::ClaimHeadStart() {
   const CancellationToken closed = Token();
   _seasons.ShouldOverrideBalance().Set(false);
   try {
-    if (_headStartBonus.Value()) co_await _headStartBonus.Claimable()->Collect();
+    if (const auto bonus = _headStartBonus.Value()) {
+      const auto collect = _headStartBonus.Claimable()->Collect();
+      collect.Ignore();
+      co_await collect.Ended();
+      // A backend may refuse what an earlier visit has collected. The player would never get past this screen.
+      if (!bonus->Collected || collect.IsCancelled()) collect.Result();
+    }
     if (!closed.IsCancelled() && HasChallengeHeadStart()) {
       co_await ToTask(
           _collection.Collect(rewards::UncollectedRewardSeq({_challenges.UncollectedBonusReward()}), false));

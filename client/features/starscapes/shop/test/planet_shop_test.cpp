@@ -151,6 +151,17 @@ TEST_F(PlanetShopTest, LeadsBackToASeasonalConstellation) {
   EXPECT_EQ(_map->Opened, nullptr);
 }
 
+TEST_F(PlanetShopTest, LeavesAConstellationThatHasEnded) {
+  _stage.StartWithMap();
+  const auto lyre = _stage.Get<StarscapesSeasonalConstellationsModel>().CurrentConstellation();
+  _stage.Get<StarscapesSeasonalConstellationsModel>().SetActiveShopConstellation(lyre);
+  OpenShop(lyre->Stars()[0], TemporalConstellationType::Seasonal);
+  lyre->ChangeActiveTimePeriod(lyre->ActiveFrom(), lyre->ActiveFrom());
+  _stage.Tap(BuyButton(0));
+  EXPECT_TRUE(_map->HasOpened(ViewDefinitions::StarscapesNonLinearSeasonalConstellationPopup));
+  EXPECT_EQ(Purchases(), 0u);
+}
+
 TEST_F(PlanetShopTest, CountsTheRewardsOfAPlayerWhoHasLeft) {
   OpenCrown(/*otherStars=*/"");
   AnswerOrb();

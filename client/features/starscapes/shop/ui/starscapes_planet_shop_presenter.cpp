@@ -6,10 +6,12 @@
 #include "base/log/log.h"
 #include "base/promise_bridge.h"
 #include "client/core/app/restart_manager.h"
+#include "client/core/app/server_time_provider.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/audio/audio_manager.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
+#include "client/core/utils/timing/time.h"
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
@@ -54,9 +56,16 @@ void StarscapesPlanetShopPresenter::LoadPlanets() {
   View().ShowPlanets(_gems.DisplayBalance().Value(), _star->Planets());
 }
 
+// The backend sells no planets of a timed constellation that has ended. Its own screen says so.
+bool StarscapesPlanetShopPresenter::IsOver() const {
+  const auto* const timed = dynamic_cast<const TemporalConstellation*>(_constellation.get());
+  return timed && !timed->IsAlive(_serverTime.Time().Now());
+}
+
 // Each change of the gem balance switches the cards on again, so that the player can buy the next planet meanwhile.
 void StarscapesPlanetShopPresenter::OnPurchaseClicked(std::shared_ptr<Planet> planet) {
   if (_shop.IsBeingBought(planet->Id())) return;
+  if (IsOver()) return Leave();
   _beingBought.insert(planet);
   _hasBought = true;
   View().SetButtonsInteractableStatus(false);
@@ -82,6 +91,7 @@ Task<> StarscapesPlanetShopPresenter::Buy(std::shared_ptr<Planet> planet) {
   } catch (...) {
     const auto failure = std::current_exception();
     if (closed.IsCancelled() || IsCancellation(failure)) co_return;
+    if (IsOver()) co_return Leave();
     _beingBought.erase(planet);
     View().SetButtonsInteractableStatus(true);
     co_return _errors.Report(errors::Error::GenericError().CloneWithException(failure), _restarts.RestartAction());

@@ -13,6 +13,7 @@
 
 namespace qs::app {
 class IRestartManager;
+class IServerTimeProvider;
 class IUIStateModel;
 }  // namespace qs::app
 namespace qs::audio {
@@ -58,6 +59,7 @@ class StarscapesPlanetShopPresenter final : public views::BaseClosablePresenter<
   void OnGemsChanged(std::int64_t balance) { View().UpdatePlanets(balance); }
 
   void OnPurchaseClicked(std::shared_ptr<Planet> planet);
+  bool IsOver() const;
   Task<> Buy(std::shared_ptr<Planet> planet);
   Task<> ShowRewards(RewardList rewards, std::shared_ptr<Planet> planet);
   Task<> RefreshOrbs();
@@ -69,6 +71,7 @@ class StarscapesPlanetShopPresenter final : public views::BaseClosablePresenter<
   void OpenSeasons();
 
   app::IRestartManager& _restarts = Inject<app::IRestartManager>();
+  app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   audio::IAudioManager& _audio = Inject<audio::IAudioManager>();
   effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();

@@ -32,7 +32,9 @@ class StarscapesTimedTest : public testing::Test {
     container.Instance(_network)
         .As<network::INetworkReachability>()
         .OnlyInto<StarscapesSeasonalConstellationPresenter>();
-    _bundles->Bundles["seasonalconstellations/lyre"]["lyre"] = GrowData<StarscapesConstellationConfiguration>();
+    for (const std::string each : {"harp", "lyre"}) {
+      _bundles->Bundles["seasonalconstellations/" + each][each] = GrowData<StarscapesConstellationConfiguration>();
+    }
     _stage.Backend().Answer("GET /api/user_flags", {.Body = R"({"flags": {"collectables_album_tutorial_seen": true,
         "starscapes_nonlinear_onboarding_seen": true, "starscapes_past_constellations_intro_seen": false}})"});
     _stage.Backend().Answer(StarscapesStage::kHome, {.Body = R"({"user_status": {"star_level": 0}, "sectors": []})"});
@@ -69,7 +71,7 @@ class StarscapesTimedTest : public testing::Test {
     const JsonObject star{{"id", id * 10}, {"status", "pending"}, {"total_planets", 1}, {"planets", JsonArray{planet}}};
     return JsonObject{{"id", id},
                       {"name", "Constellation " + std::to_string(id)},
-                      {"shape", "lyre"},
+                      {"shape", id == 5 ? "harp" : "lyre"},
                       {"active_from", Now() + from},
                       {"active_to", Now() + to},
                       {"rewards", JsonArray()},
@@ -178,6 +180,7 @@ TEST_F(StarscapesTimedTest, ShowsTheNextConstellationAfterACompletion) {
 }
 
 TEST_F(StarscapesTimedTest, LeadsOutOfAFailure) {
+  _bundles->Bundles.erase("seasonalconstellations/harp");
   const auto lost = _bundles->Bundles.extract("seasonalconstellations/lyre");
   Show(7);
   _stage.WaitForView(*ViewDefinitions::StarscapesReloadPopup);
@@ -185,7 +188,7 @@ TEST_F(StarscapesTimedTest, LeadsOutOfAFailure) {
   _stage.WaitForView(*ViewDefinitions::StarscapesHome);
   EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::StarscapesNonLinearSeasonalConstellationPopup));
   _bundles->Bundles[lost.key()] = lost.mapped();
-  EXPECT_EQ(Carousel(Open(7)), "***?-");
+  EXPECT_EQ(Carousel(Open(7)), "?**?-") << "a drawing beside it may be missing";
 
   for (const bool isReachable : {false, true}) {
     SCOPED_TRACE(isReachable);

@@ -161,8 +161,9 @@ Task<> StarscapesTemporalConstellationPresenter::ShowDrawing(std::size_t slot,
   try {
     drawing = co_await _assets.GetStarscapesConstellationConfiguration(*constellation);
   } catch (...) {
-    if (filling == _filling) OnDrawingFailed(std::current_exception());
-    co_return;
+    if (filling != _filling || HasPlayerLeft() || IsCancellation(std::current_exception())) co_return;
+    if (constellation == At(_active)) co_return OnDrawingFailed();
+    co_return View().Elements[slot]->DisplayFutureConstellation();  // the others can still be played
   }
   if (filling != _filling || HasPlayerLeft()) co_return;
   const auto& element = View().Elements[slot];
@@ -170,9 +171,7 @@ Task<> StarscapesTemporalConstellationPresenter::ShowDrawing(std::size_t slot,
   element->DisplayConstellation(*constellation, drawing);
 }
 
-void StarscapesTemporalConstellationPresenter::OnDrawingFailed(const std::exception_ptr& failure) {
-  if (HasPlayerLeft() || IsCancellation(failure)) return;
-  ++_filling;  // one popup is enough for all of them
+void StarscapesTemporalConstellationPresenter::OnDrawingFailed() {
   views::QuellstarViewManagerExtensions::OpenStarscapesGenericReloadDataPopup(
       _viewManager, popups::GenericReloadPopupConfigurations::SeasonalConstellationsDataConfiguration,
       {this, &StarscapesTemporalConstellationPresenter::LeaveForHome});

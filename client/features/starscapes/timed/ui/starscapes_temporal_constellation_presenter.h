@@ -58,7 +58,7 @@ class StarscapesTemporalConstellationPresenter
   void UpdateNavigationButtons();
   void FillCarousel();
   Task<> ShowDrawing(std::size_t slot, std::shared_ptr<TemporalConstellation> constellation, int filling);
-  void OnDrawingFailed(const std::exception_ptr& failure);
+  void OnDrawingFailed();
 
   void OnScroll(int direction);
   void OnScrollEnded();

@@ -109,32 +109,27 @@ TEST_F(ProgressPackObjectivesTest, ClaimsOne) {
   EXPECT_THAT(_neighbours->Calls, ElementsAre("open 7 from lobby", "claim 10, the last"));
 }
 
-TEST_F(ProgressPackObjectivesTest, ReportsAClaimThatFailsOrIsCutOff) {
-  for (const bool isCutOff : {false, true}) {
-    SCOPED_TRACE(isCutOff);
-    auto& view = Claim();
-    if (isCutOff) {
-      _stage.Views().CloseView(view);
-      _stage.WaitUntil([&] { return !IsPackOpen(); });
-      _stage.Step(3);
-    } else {
-      _pack->Trades.back().TrySetException(std::make_exception_ptr(Exception("no connection")));
-      EXPECT_FALSE(view.Objectives->LoadingPanel->IsActive());
-      EXPECT_EQ(StatesOf(view)[0], "completed");
-    }
-    ASSERT_EQ(_stage.Errors().Reports.size(), 1u);
-    const auto report = std::exchange(_stage.Errors().Reports, {})[0];
-    EXPECT_EQ(report.Reported.Description, "ERROR_PROGRESS_PACK_OBJECTIVE_MISCONFIGURED");
-    report.Callback();
-    _stage.Step(30);
-    EXPECT_FALSE(IsPackOpen());
-  }
+TEST_F(ProgressPackObjectivesTest, ReportsAFailedClaim) {
+  auto& view = Claim();
+  _pack->Trades.back().TrySetException(std::make_exception_ptr(Exception("no connection")));
+  EXPECT_FALSE(view.Objectives->LoadingPanel->IsActive());
+  EXPECT_EQ(StatesOf(view)[0], "completed");
+  ASSERT_EQ(_stage.Errors().Reports.size(), 1u);
+  const auto report = _stage.Errors().Reports[0];
+  EXPECT_EQ(report.Reported.Description, "ERROR_PROGRESS_PACK_OBJECTIVE_MISCONFIGURED");
+  report.Callback();
+  _stage.Step(30);
+  EXPECT_FALSE(IsPackOpen());
 }
 
-TEST_F(ProgressPackObjectivesTest, CanBeDestroyedDuringAClaim) {
+TEST_F(ProgressPackObjectivesTest, CanCloseDuringAClaim) {
+  auto& view = Claim();
+  _stage.Views().CloseView(view);
+  _stage.WaitUntil([&] { return !IsPackOpen(); });
+  _stage.Step(3);
   Destroy(Claim().Owner());
   _stage.Step();
-  EXPECT_EQ(_stage.Errors().Reports.size(), 1u);
+  EXPECT_TRUE(_stage.Errors().Reports.empty()) << "the player gets his rewards";
 }
 
 TEST_F(ProgressPackObjectivesTest, OutlivesThePackDuringAClaim) {

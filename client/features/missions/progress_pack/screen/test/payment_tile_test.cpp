@@ -124,12 +124,16 @@ TEST_F(ProgressPackPaymentTileTest, ClaimsAllRewards) {
   EXPECT_EQ(CoinCounter(), 140);
   EXPECT_TRUE(IsPackOpen());
   EXPECT_THAT(_neighbours->Calls, ElementsAre("open 7 from lobby", "claim all, the last"));
+
+  _pack->HeldTokens = {2};
+  _pack->ProgressPackUpdated();
+  EXPECT_TRUE(_stage.CanTap(tile.ClaimButton)) << "the next objective's rewards";
 }
 
-TEST_F(ProgressPackPaymentTileTest, ReportsAClaimThatFailsOrIsCutOff) {
+TEST_F(ProgressPackPaymentTileTest, ReportsAClaimThatFailsButNotOneThatIsCutOff) {
   _pack->IsPaid = true;
   _pack->HeldTokens = {1};
-  for (const bool isCutOff : {false, true}) {
+  for (const bool isCutOff : {true, false}) {
     SCOPED_TRACE(isCutOff);
     auto& view = OpenPack();
     _stage.Tap(view.PaymentTile().ClaimButton);
@@ -141,11 +145,11 @@ TEST_F(ProgressPackPaymentTileTest, ReportsAClaimThatFailsOrIsCutOff) {
       _pack->Trades.back().TrySetException(std::make_exception_ptr(Exception("no connection")));
     }
     EXPECT_TRUE(IsLoadingBalanced());
-    ASSERT_EQ(_stage.Errors().Reports.size(), 1u);
-    std::exchange(_stage.Errors().Reports, {})[0].Callback();
-    _stage.Step(30);
-    EXPECT_FALSE(IsPackOpen());
+    ASSERT_EQ(_stage.Errors().Reports.size(), isCutOff ? 0u : 1u);
   }
+  _stage.Errors().Reports[0].Callback();
+  _stage.Step(30);
+  EXPECT_FALSE(IsPackOpen());
 }
 
 // The expired popup would replace the popup with the player's rewards, so it comes after it.

@@ -117,6 +117,8 @@ Task<> MissionProgressPackObjectivesPresenter::TradeAllocatedItemInObjective(Vie
                                .Rewards = std::move(granted),
                                .OnCompleted = Action{this, &MissionProgressPackObjectivesPresenter::OnUpperPopupClosed},
                            })});
+  } catch (const OperationCancelledException&) {
+    OnUpperPopupClosed();  // the model finishes the claim without this screen
   } catch (...) {
     OnUpperPopupClosed();
     _errorReporter.Report(

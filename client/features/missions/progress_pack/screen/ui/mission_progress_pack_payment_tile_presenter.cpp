@@ -94,6 +94,8 @@ Task<> MissionProgressPackPaymentTilePresenter::TradeAllocatedItemsInObjectives(
         {.Payload = views::Payload(MissionProgressPackUncollectedRewardsPayload{
              .Rewards = std::move(granted),
              .OnCompleted = Action{this, &MissionProgressPackPaymentTilePresenter::OnUpperPopupClosed}})});
+  } catch (const OperationCancelledException&) {
+    // The model finishes the claim without this screen.
   } catch (...) {
     Report(Error::GenericError().CloneWithException(std::current_exception()));
   }

@@ -38,7 +38,10 @@ class MissionProgressPackPaymentTileView final : public views::SubView {
   void Configure(const MissionProgressPackPaymentViewModel& payment);
   void EnableBuyButton() { BuyButton->Interactable = true; }
   void InitiateCloseProgressPackView() { CloseProgressPackViewInitiated(); }
-  void OnUpperPopupClosed() { UpperPopupClosed(); }
+  void OnUpperPopupClosed() {
+    ClaimButton->Interactable = true;  // for the next objectives
+    UpperPopupClosed();
+  }
 
  private:
   void OnBuyButtonClick();

@@ -68,8 +68,8 @@ void AddTo(PageFrame& frame, const PageFrame::Text& text) { frame.AddText(text);
 
 }  // namespace
 
-// The client's bars cover the game's top and bottom. In landscape the screen is a little lower than the game, so what
-// looks square is higher than wide.
+// The client's bars cover the game's top and bottom, and a long mission's bar lies above the title. In landscape the
+// screen is a little lower than the game, so what looks square is higher than wide.
 struct ReelsPicture::Layout {
   Rectangle Reels;
   float ReelStep, ReelWidth;
@@ -85,8 +85,8 @@ const ReelsPicture::Layout& ReelsPicture::LayoutOf(bool isPortrait) {
                                      .ReelStep = 222,
                                      .ReelWidth = 212,
                                      .Symbol = {150, 165},
-                                     .TitleY = 150,
-                                     .WinY = 226,
+                                     .TitleY = 175,
+                                     .WinY = 240,
                                      .HomeButton = {20, 116, 150, 80}};
   static constexpr Layout kPortrait{.Reels = {30, 470, 990, 750},
                                     .ReelStep = 200,

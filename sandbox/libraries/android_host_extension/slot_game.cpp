@@ -31,10 +31,10 @@ struct PartLayout {
   Kind Type;
   Area Place;  // as shares of the game
 };
-// The client's top bar covers a little of the game.
+// The client's top bar covers a little of the game, and a long mission's bar lies above the title.
 constexpr PartLayout kLandscape[] = {
-    {"Title", Kind::Words, {0.2, 0.1, 0.6, 0.065}},       {"Message", Kind::Win, {0.2, 0.165, 0.6, 0.055}},
-    {"Reels", Kind::Reels, {0.17, 0.23, 0.66, 0.585}},    {"Home", Kind::Button, {0.012, 0.11, 0.1, 0.09}},
+    {"Title", Kind::Words, {0.2, 0.16, 0.6, 0.048}},      {"Message", Kind::Win, {0.2, 0.208, 0.6, 0.04}},
+    {"Reels", Kind::Reels, {0.17, 0.25, 0.66, 0.57}},     {"Home", Kind::Button, {0.012, 0.11, 0.1, 0.09}},
     {"Rules", Kind::Button, {0.012, 0.84, 0.09, 0.14}},   {"Balance", Kind::Field, {0.11, 0.84, 0.17, 0.14}},
     {"BetDown", Kind::Button, {0.295, 0.84, 0.06, 0.14}}, {"Bet", Kind::Field, {0.36, 0.84, 0.13, 0.14}},
     {"BetUp", Kind::Button, {0.495, 0.84, 0.06, 0.14}},   {"Win", Kind::Field, {0.57, 0.84, 0.15, 0.14}},

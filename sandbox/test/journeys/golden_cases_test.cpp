@@ -62,6 +62,19 @@ TEST_F(GoldenCasesJourney, LeadsBackToABoughtStageAndToItsPrize) {
   EXPECT_EQ(GetPlayer().Balance("coins"), coins + 400'000);
 }
 
+TEST_F(GoldenCasesJourney, LeadsBackToAPrizeThatCouldNotBeClaimed) {
+  StartToLobby();
+  AnnounceFile("pushes/golden_case_bought.json");
+  Tap("GoldenCases_ResumptionView/Panel/Ok");
+  FailOnce("POST /rewards/collect");
+  PickAndClaim();
+  Tap("Popup_Error/_button");  // a second popup about it would block the way
+  Tap("GoldenCases_ResumptionView/Panel/Ok");
+  Tap("Cover/Claim");
+  WaitForWords("Stage 2");
+  LeaveBoard();
+}
+
 TEST_F(GoldenCasesJourney, LeadsBackToAStageWhosePurchaseWasUnfinished) {
   StartToLobby();
   OpenBoard();

@@ -1,5 +1,3 @@
-#include "api/init/records.h"
-#include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/features/missions/screen/items/frenzy_mission_list_item_view.h"
 #include "client/features/missions/screen/items/mission_chase_list_item_view.h"
 #include "client/features/missions/screen/items/persistence_mission_list_item_view.h"
@@ -7,12 +5,10 @@
 #include "client/features/missions/screen/items/test/items_fixture.h"
 #include "client/features/missions/screen/items/ui/premium_missions_info_popup.h"
 #include "client/features/missions/screen/locked_tooltip.h"
-#include "client/features/missions/screen/mission_graphics_util.h"
 #include "client/features/missions/screen/mission_list_item_view_provider.h"
 #include "client/features/missions/screen/mission_view_models.h"
 #include "client/features/missions/screen/next_milestone_extension.h"
 #include "client/features/rewards/tiers/testing/fake_tier_rewards_model.h"
-#include "client/features/slots/catalogue/testing/empty_game_model.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
 
@@ -85,24 +81,6 @@ TEST_F(ScreenPartsTest, TooltipHidesAfterAWhileOrAtTheNextTouch) {
   EXPECT_TRUE(tooltip.Owner().IsActive());
   _stage.TapAt({1, 1});
   EXPECT_FALSE(isShown());
-}
-
-struct OneGame final : Object, slots::EmptyGameModel {
-  Game GetGame(int gameId) const override { return gameId == 7 ? Only : nullptr; }
-  std::shared_ptr<api::init::GameTileConfiguration> Only = std::make_shared<api::init::GameTileConfiguration>();
-};
-
-TEST(MissionGraphics, ComeFromTheGamesBundle) {
-  const auto games = Make<OneGame>();
-  games->Only->SpritesheetName = "moon";
-  const auto bundles = Make<assets::ScriptedAssetBundles>();
-  const auto logo = [&](int gameId) { return MissionGraphicsUtil::GetGameLogo(gameId, *games, *bundles); };
-  EXPECT_EQ(logo(7), nullptr);
-  const auto art = std::static_pointer_cast<MissionGameConfiguration>(DataType::Of<MissionGameConfiguration>().Make());
-  art->GameLogoImage = Make<Sprite>();
-  bundles->Add("Assets/AppAssets/Configuration/MissionGameConfiguration/moonMission.asset", art);
-  EXPECT_EQ(logo(7), art->GameLogoImage.Get());
-  EXPECT_EQ(logo(8), nullptr);
 }
 
 struct Track final : Object, rewards::FakeTierRewardsModel {

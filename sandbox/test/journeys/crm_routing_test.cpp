@@ -144,11 +144,10 @@ TEST_F(CrmRoutingJourney, AnotherAccountFindsNoOfferOfTheFormer) {
   GetSignIn().Preset = SocialSignIn::Outcome::SignIn;
   StartToLobby();
   AnnounceFile("pushes/crm_tile.json");
-  EXPECT_TRUE(CanTap(kTile));
-  SoftRestart();
-  EXPECT_TRUE(CanTap(kTile)) << "the same account keeps it";
   AnnounceFile("pushes/crm_banner_catalog.json");
-  EXPECT_TRUE(CanTap("DealButton"));
+  for (const char* each : {kTile, "DealButton"}) EXPECT_TRUE(CanTap(each)) << each;
+  SoftRestart();
+  for (const char* each : {kTile, "DealButton"}) EXPECT_TRUE(CanTap(each)) << each << ": the same account keeps it";
 
   auto& signIn = _stage.Get<account::ISocialSignInModel>();
   signIn.SignIn(account::AccountType::Google);

@@ -82,6 +82,15 @@ TEST_F(HelpScreens, TheLobbyBarOffersTheWheelWhileItsBonusIsReady) {
   EXPECT_FALSE(isActive());
   ReceiveReadyBonus();
   EXPECT_TRUE(isActive());
+
+  Model().CollectFreeSpinBonus().Ignore();
+  Backend->Answer(R"({"bonuses": []})");
+  Stage.Tap(bar.ClaimButton);
+  Stage.Wait(1);
+  EXPECT_FALSE(isActive()) << "there was no prize";
+  EXPECT_FALSE(Stage.Views().IsViewOpen(*ViewDefinitions::OutOfCoinsPopupWheel));
+
+  ReceiveReadyBonus();
   GiveFreeSpin();
   EXPECT_FALSE(isActive());
 

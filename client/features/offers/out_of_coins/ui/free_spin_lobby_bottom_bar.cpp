@@ -15,7 +15,9 @@ void FreeSpinLobbyBottomBarPresenter::Initialize() {
   Refresh();
 }
 
+// The bonus can be gone without an event: the backend had no prize for a wheel that the player has closed.
 void FreeSpinLobbyBottomBarPresenter::OpenWheel() {
+  if (!_outOfCoins.IsOutOfCoinsBonusReady()) return Refresh();
   _viewManager.OpenView(views::ViewDefinitions::OutOfCoinsPopupWheel);
 }
 

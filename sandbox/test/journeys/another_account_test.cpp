@@ -2,6 +2,7 @@
 #include <filesystem>
 #include <functional>
 #include <map>
+#include <regex>
 #include <set>
 #include <string>
 #include <string_view>
@@ -210,8 +211,9 @@ class AnotherAccount : public Journey {
   }
 
   void ExpectNothingOfTheFormer() {
+    static const std::regex kMarkup("<[^>]*>");  // a link has a random id
     for (const std::string& each : _stage.Texts()) {
-      EXPECT_EQ(_marks.FindIn(each, _former), "") << "The player reads " << each;
+      EXPECT_EQ(_marks.FindIn(std::regex_replace(each, kMarkup, ""), _former), "") << "The player reads " << each;
     }
     ExpectNothingSentOf(_former);
   }

@@ -116,7 +116,7 @@ constexpr struct Option {
      [](Options& to, Value text) { to.StrikesSeconds = Count(text); }},
     {"--season", "SECONDS", "end the season so soon", [](Options& to, Value text) { to.SeasonSeconds = Count(text); }},
     {"--new-season", "", "let the season have just begun", [](Options& to, Value) { to.IsSeasonNew = true; }},
-    {"--walk", "", "play, buy and open an orb by itself, and check each step",
+    {"--walk", "", "play, buy and visit the large screens by itself, and check each step",
      [](Options& to, Value) { to.Walks = true; }},
     {"--rounds", "N", "measure memory and frames in N rounds of lobby, games and shop",
      [](Options& to, Value text) { to.Rounds = Count(text); }},

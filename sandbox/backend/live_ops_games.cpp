@@ -13,7 +13,6 @@ constexpr int kCompletedStages = 12;
 constexpr int kFinalReward = 13;
 constexpr int kHammerGenerator = 14;
 
-constexpr int kFedCandy = 21;
 constexpr int kBonusCandy = 22;
 constexpr int kCandy = 23;
 
@@ -302,6 +301,12 @@ void SnowyAdventure::OnCollected(const std::string& action) {
   if (action != "Wheel") return;
   _isCompleted = ++_stage == _data["stages"].Items().size();
   _stageEnd = DateTime::UtcNow() + kWait;
+}
+
+void SnowyAdventure::Complete() {
+  for (Json next = NextMilestone(); !next.IsNull(); next = NextMilestone()) {
+    Collect(Earn(StageId(), next)[0]["uncollected_reward_id"].As<std::int64_t>());
+  }
 }
 
 void SnowyAdventure::StartAnew() {

@@ -121,6 +121,8 @@ class WhackAMole final : public LiveOpsGame {
 // Candy fills the milestones of a stage, the last of which is a wheel. The player has a day for each stage.
 class SnowyAdventure final : public LiveOpsGame {
  public:
+  static constexpr int kFedCandy = 21;  // what the player trades for candy
+
   using LiveOpsGame::LiveOpsGame;
 
   Json Play(std::int64_t stage, const std::string& action, const std::string& data) override;
@@ -130,6 +132,8 @@ class SnowyAdventure final : public LiveOpsGame {
   Json CollectGift() override;
 
   void EndStage() { _stageEnd = DateTime::UtcNow(); }
+  // Fills and collects all milestones.
+  void Complete();
 
  private:
   JsonObject State() const override;

@@ -1,5 +1,7 @@
 #include "sandbox/walk/walk.h"
 
+#include <vector>
+
 #include "base/format.h"
 #include "engine/waits.h"
 #include "sandbox/backend/games.h"
@@ -13,6 +15,43 @@ constexpr int kNativeGame = 14;  // far from the start of the strip
 constexpr int kScriptGame = 4;   // upright
 constexpr int kMostRounds = 12;  // until a win
 constexpr int kRoundsByItself = 2;
+constexpr double kSecondsToReact = 2;
+
+// What a player does in the large screens around the lobby.
+const struct {
+  const char* Name;
+  const char* Words;
+  std::vector<const char*> Taps;  // from the lobby on
+  std::vector<const char*> WayBack;
+} kVisits[] = {
+    {"season",
+     "The season lists its challenges",
+     {"MissionsButton", "SeasonView_MissionHub/Challenges/Button"},
+     {"SeasonView_MissionHub/Close"}},
+    {"cards",
+     "New cards reach their next level",
+     {"CollectablesButton", "RevealAll", "CollectablesCardsRevealView/Claim",
+      "CollectablesItemLevelUpgradeRewardsPopup/Claim"},
+     {"CollectablesHome/Close"}},
+    {"charms",
+     "A charm is summoned",
+     {"CharmsButton", "CharmsHub/Summon", "Summons/First"},
+     {"FragmentsRevealView_Normal/Continue", "FragmentsRevealView_Normal/Hub", "CharmsHub/Close"}},
+    {"star-map",
+     "A constellation of the star map opens",
+     {"StarscapesButton", "StarscapesSectorItem[0]", "ConstellationItem[0]"},
+     {"StarscapesSectorView/_closeButton"}},
+    {"tower",
+     "A door of the tower opens",
+     {"ExpandButton", "JackpotTowerButton", "JackpotTower_FreeEntryPopup/Panel/Claim", "Floor 1/Door1/Leaf"},
+     {"Stage/Rewards/Exit", "JackpotTower_PopupStopPlaying/Panel/Claim"}},
+    {"event",
+     "The fawn of an event is fed",
+     {"LiveOpsEventButton[1]/Body", "SnowyWelcome/Feeding/Panel/Continue", "SnowyWelcome/Growing/Panel/Ok",
+      "Overlay/Feed"},
+     {"Overlay/Close"}},
+    {"inbox", "A message brings a gift", {"InboxButton", "Collect"}, {"CRMInboxView/Close"}},
+};
 
 std::string Coins(std::int64_t count) { return Format("{0:N0} coins", count); }
 
@@ -30,6 +69,7 @@ Task<> Walk::Run() {
   co_await PlayGame(AllGames().at(kScriptGame - 1), "script");
   co_await BuyCoins();
   co_await OpenOrb();
+  co_await VisitScreens();
 }
 
 Task<> Walk::SpinDailyWheel() {
@@ -131,7 +171,21 @@ Task<> Walk::OpenOrb() {
   co_await _guest->WaitForCoins();
   ExpectBackendsCoins();
   Expect(countOrbs() == before - 1, "the opened orb is gone");
-  co_await Pass("end", Format("Back in the lobby, with {0} orbs and {1}", countOrbs(), Coins(_guest->Coins())));
+  co_await Pass("fewer-orbs", Format("Back in the lobby, with {0} orbs and {1}", countOrbs(), Coins(_guest->Coins())));
+}
+
+Task<> Walk::VisitScreens() {
+  Hand& hand = _guest->GetHand();
+  for (const auto& visit : kVisits) {
+    for (const char* each : visit.Taps) co_await hand.Tap(each);
+    co_await Delay(TimeSpan::FromSeconds(kSecondsToReact));
+    co_await Pass(visit.Name, visit.Words);
+    for (const char* each : visit.WayBack) co_await hand.Tap(each);
+    co_await _guest->WaitUntil([this] { return _guest->IsInLobby(); }, "the lobby opens");
+  }
+  co_await _guest->WaitForCoins();
+  ExpectBackendsCoins();
+  co_await Pass("end", "Back in the lobby, with " + Coins(_guest->Coins()));
 }
 
 // Waits for the end of the frame, so that a picture shows it whole.

@@ -18,9 +18,9 @@ namespace qs::sandbox {
 class Guest;
 struct Game;
 
-// Walks the road of a new player by itself: from the daily wheel into a game of each kind, through the shop, and to an
-// orb. At each step it checks what the player would look at. Starts in the lobby; the first failure throws a
-// StageException.
+// Walks the road of a new player by itself: from the daily wheel into a game of each kind, through the shop, to an orb,
+// and into the large screens around the lobby. At each step it checks what the player would look at. Starts in the
+// lobby; the first failure throws a StageException.
 class Walk final : public Object {
  public:
   // Gets a short name for a file, and what happened at the step.
@@ -43,6 +43,7 @@ class Walk final : public Object {
   Task<> PlayByItself();
   Task<> BuyCoins();
   Task<> OpenOrb();
+  Task<> VisitScreens();
 
   Task<> Pass(std::string name, std::string words);
   void Expect(bool isTrue, const std::string& what, Part::Place asked = Part::Place::current()) const;

@@ -2,11 +2,13 @@
 #include <filesystem>
 #include <functional>
 #include <map>
+#include <regex>
 #include <set>
 #include <string>
 #include <string_view>
 #include <vector>
 
+#include "api/gdpr/client.h"
 #include "base/enum_name.h"
 #include "base/promise_bridge.h"
 #include "base/text.h"
@@ -18,6 +20,7 @@
 #include "client/features/collectables/domain/collectables_manager.h"
 #include "client/features/collectables/lab_overdrive_model.h"
 #include "client/features/collectables/trophy_data.h"
+#include "client/features/inbox/crm_inbox_model.h"
 #include "client/features/liveops/live_ops_model.h"
 #include "client/features/offers/banner_crms_collector_model.h"
 #include "client/features/offers/out_of_coins_model.h"
@@ -29,9 +32,12 @@
 #include "client/features/seasons/tournaments/leaderboard_model.h"
 #include "client/features/seasons/tournaments/leaderboard_prize_collection_handler_model.h"
 #include "client/features/slots/unified_player.h"
+#include "client/features/tutorials/journey_tutorial_payload.h"
 #include "client/features/tutorials/journeys_model.h"
 #include "client/features/wallet/wallets_model.h"
 #include "client/features/zarnel/extra_tiers_frenzy_model.h"
+#include "client/gui/views/interaction_manager.h"
+#include "client/gui/views/loading_process.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/testing/view_sample.h"
 #include "client/gui/views/view_definitions.h"
@@ -51,6 +57,7 @@ namespace {
 
 using account::AccountType;
 using views::CataloguedView;
+using views::ViewDefinitions;
 
 constexpr int kShards = 3;
 constexpr int kFramesToAsk = 8;
@@ -85,7 +92,7 @@ Json Poor(const Json& answer) {
 
 // Those whose class is built. What is on the blocker's layer are panels, which IInteractionManager shows.
 std::vector<const CataloguedView*> ListViews() {
-  std::vector<const CataloguedView*> views = views::ViewDefinitions::All();
+  std::vector<const CataloguedView*> views = ViewDefinitions::All();
   std::erase_if(views, [](const CataloguedView* each) {
     return (*each)->LayerId == views::ViewLayerNames::InteractionBlocker ||
            !ComponentType::Find(each->ViewClass().empty() ? "ManagedView" : each->ViewClass());
@@ -131,17 +138,46 @@ class AnotherAccount : public Journey {
     _areAnswersLate = true;
   }
 
+  // Some samples show nothing that the sandbox has, so their views would close at once.
+  std::shared_ptr<views::IPayloadInjector> ContentOf(const CataloguedView& view) {
+    using tutorials::TutorialEvent;
+    static constexpr std::pair<const CataloguedView&, TutorialEvent> kTutorials[] = {
+        {ViewDefinitions::TutorialJourneyView, TutorialEvent::WildCardObtained},
+        {ViewDefinitions::CollectablesWildCardsTutorialJourneyView, TutorialEvent::WildCardObtained},
+        {ViewDefinitions::CharmsTutorialJourneyView, TutorialEvent::CharmsSummonUnlock},
+        {ViewDefinitions::SpinToWinNextGenJourneyView, TutorialEvent::SpinToWinNextGen}};
+    for (const auto& [each, event] : kTutorials) {
+      if (&each != &view) continue;
+      return views::Payload(std::make_shared<const tutorials::JourneyTutorialPayload>("", event));
+    }
+    if (&view == &ViewDefinitions::CrmLobbyView) {
+      auto& inbox = _stage.Get<inbox::ICrmInboxModel>();
+      Await(inbox.RefreshInbox());
+      const auto items = inbox.InboxItems().Value().ToVector();
+      if (!items.empty()) return views::Payload(items.front());
+    }
+    if (&view == &ViewDefinitions::CollectablesHome) {
+      GetFeature<Collectables>().AddBoxes(1, -3);  // they would open first
+      Await(_stage.Get<collectables::ICollectablesModel>().Refresh());
+    }
+    return views::ViewSample::PayloadOf(view, _stage.Container());
+  }
   void Open(const CataloguedView& view) {
-    const auto opening = _stage.Get<views::IQuellstarViewManager>().OpenViewAsync(
-        view, views::ViewSample::PayloadOf(view, _stage.Container()));
+    const auto opening = _stage.Get<views::IQuellstarViewManager>().OpenViewAsync(view, ContentOf(view));
     _stage.WaitUntil([&] { return opening.IsDone(); });
     _stage.Step(kFramesToAsk);
+  }
+  // The screen that loads the lobby leads to it at once, and here the player has no receipts.
+  bool ClosesAtOnce(const CataloguedView& view) {
+    return &view == &ViewDefinitions::LobbyPreloader || &view == &ViewDefinitions::PaymentReceiptPopup;
   }
   void Close(const CataloguedView& view) {
     auto* open = _stage.Get<views::IViewManager>().GetView(*view);
     if (open && !open->IsClosing()) _stage.Get<views::IQuellstarViewManager>().CloseView(*open);
     _stage.Step(kFramesToAsk);
   }
+
+  static Task<> AskBehind(std::shared_ptr<void> panel, api::gdpr::IGDPRApi& api) { co_await api.GetStatus(); }
 
   // Does what a sign-in does once the player has chosen the other account.
   void ChangeAccount() {
@@ -175,8 +211,9 @@ class AnotherAccount : public Journey {
   }
 
   void ExpectNothingOfTheFormer() {
+    static const std::regex kMarkup("<[^>]*>");  // a link has a random id
     for (const std::string& each : _stage.Texts()) {
-      EXPECT_EQ(_marks.FindIn(each, _former), "") << "The player reads " << each;
+      EXPECT_EQ(_marks.FindIn(std::regex_replace(each, kMarkup, ""), _former), "") << "The player reads " << each;
     }
     ExpectNothingSentOf(_former);
   }
@@ -246,6 +283,10 @@ TEST_P(AnotherAccountFrom, EveryView) {
     for (const CataloguedView* each : sets[i]) names += (*each)->LandscapeAssetPath + ' ';
     SCOPED_TRACE(names + "in " + Account());
     for (const CataloguedView* each : sets[i]) Open(*each);
+    for (const CataloguedView* each : sets[i]) {
+      const bool isOpen = _stage.Get<views::IQuellstarViewManager>().IsViewOpen(**each);
+      EXPECT_TRUE(isOpen || ClosesAtOnce(*each)) << (*each)->LandscapeAssetPath;
+    }
     ChangeAccount();
     for (const CataloguedView* each : sets[i]) {
       Open(*each);
@@ -261,6 +302,25 @@ TEST_P(AnotherAccountFrom, EveryView) {
 }
 
 INSTANTIATE_TEST_SUITE_P(Shards, AnotherAccountFrom, testing::Range(0, kShards));
+
+// As a feature covers the screen during a request, which the restart ends.
+TEST_F(AnotherAccount, IsReachedFromBehindEveryPanel) {
+  Begin();
+  auto& interactions = _stage.Get<views::IInteractionManager>();
+  const std::function<std::shared_ptr<void>()> panels[] = {
+      [&] { return std::make_shared<views::LoadingProcess>(interactions, false); },
+      [&] { return std::make_shared<views::LoadingProcess>(interactions, true); },
+      [&] {
+        interactions.BeginInputBlocking();
+        return std::shared_ptr<void>(nullptr, [&](void*) { interactions.EndInputBlocking(); });
+      },
+  };
+  for (const auto& cover : panels) {
+    AskBehind(cover(), _stage.Get<api::gdpr::IGDPRApi>()).Ignore();
+    EXPECT_NE(OpenViewsAndStates(), _lobby);
+    ChangeAccount();
+  }
+}
 
 // The loading panels of the commands behind them are open meanwhile.
 TEST_F(AnotherAccount, IsReachedAfterEveryButtonOfTheLobby) {

@@ -118,6 +118,26 @@ TEST_F(CrmPopupsJourney, OpenBetweenTheRoundsOfAPortraitGame) {
   ReachLobby();
 }
 
+// Such an offer has a second picture for them.
+TEST_F(CrmPopupsJourney, OpenUprightFromTheSidePanelOfAPortraitGame) {
+  const std::pair<const char*, const views::CataloguedView&> offers[] = {
+      {"product", ViewDefinitions::MultiTargetCrmPortrait}, {"catalog", ViewDefinitions::CatalogCrmPortrait}};
+  const JsonObject picture{{"portrait_url", GetBackend().Host() + "/files/crm/harbour.png"}};
+  StartToLobby();
+  for (const auto& [name, popup] : offers) {
+    SCOPED_TRACE(name);
+    const Json offer = GetBackend().File(std::string("pushes/crm_banner_") + name + ".json");
+    Announce(Merged(offer, JsonObject{{"delivery_method", picture}}).Members());
+    OpenGameByTaps(4);
+    _stage.WaitForView(*ViewDefinitions::Game);
+    _stage.Wait(3);
+    Tap("DealButtonInSlot");
+    _stage.WaitForView(*popup);
+    FindBackToTheLobby();
+    SoftRestart();  // without the offer
+  }
+}
+
 // Another feature closes all popups, or replaces this one.
 TEST_F(CrmPopupsJourney, MakeWayForTheNextWhateverClosesThem) {
   StartToLobby();

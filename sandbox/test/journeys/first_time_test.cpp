@@ -4,7 +4,9 @@
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/json_tools.h"
 #include "sandbox/backend/missions.h"
+#include "sandbox/backend/notices.h"
 #include "sandbox/backend/tutorials.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -20,6 +22,11 @@ class FirstTimeJourney : public Journey {
   static constexpr int kGame = 1;
 
   FirstTimeJourney() { GetFeature<Tutorials>().OfferFirstTimeExperience(); }
+
+  void RequireConsent() {
+    _stage.Backend().AnswerOnce("POST /api/gdpr/status",
+                                {.Body = R"({"consent_required": true, "consent_form_url": "https://forms.test"})"});
+  }
 
   std::size_t CompletedSteps() { return GetFeature<Tutorials>().CompletedSteps("ftue_nextgen_journey"); }
   void SkipTheFirstSteps() {
@@ -136,13 +143,23 @@ TEST_F(FirstTimeJourney, PaysTheWelcomeBonusToWhoFollowsALinkToAGame) {
 }
 
 TEST_F(FirstTimeJourney, AsksForConsentFirst) {
-  _stage.Backend().AnswerOnce("POST /api/gdpr/status",
-                              {.Body = R"({"consent_required": true, "consent_form_url": "https://forms.test"})"});
+  RequireConsent();
   Start();
   WaitForWords("Welcome! Your privacy comes first");
   Tap("ConfirmButton");
   _stage.Engine().Pause(true);
   _stage.Engine().Pause(false);
+  WaitForWords("500,000");
+}
+
+TEST_F(FirstTimeJourney, AsksForConsentInTheWordsOfTheBackend) {
+  const JsonObject type{{"type", "gdpr"}};
+  GetFeature<Notices>().Add(Merged(GetBackend().File("notices/terms.json"), type));
+  RequireConsent();
+  Start();
+  Tap("ConfirmButton");
+  _stage.WaitForView(*ViewDefinitions::PlayerNoticeGdpr);
+  Tap("Buttons/First");
   WaitForWords("500,000");
 }
 

@@ -5,6 +5,7 @@
 
 #include "api/shared/records.h"
 #include "base/text.h"
+#include "client/core/network/never_repeated.h"
 #include "client/core/wiring/catch_up_step.h"
 #include "client/features/collectables/collectables_album_cards_model.h"
 #include "client/features/collectables/collectables_album_upgrade_model.h"
@@ -23,6 +24,7 @@
 #include "sandbox/backend/collectables.h"
 #include "sandbox/backend/daily_wheel.h"
 #include "sandbox/backend/jackpot_tower.h"
+#include "sandbox/backend/liveops.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/out_of_coins.h"
 #include "sandbox/backend/rewards.h"
@@ -134,6 +136,12 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     _isStarted = true;
     Tap({"SeasonChangeUncollectedRewardsPopup/Panel/Claim", "NewSeasonView/Previous/Continue"});
   }
+  // The player has seen the event's welcome.
+  SnowyAdventure& Adventure() {
+    auto& event = dynamic_cast<SnowyAdventure&>(GetFeature<LiveOps>().Game(kAdventure));
+    event.Event();
+    return event;
+  }
   void CollectTournamentPrize() {
     StartOnce();
     AnnounceFile("pushes/tournament_win.json");
@@ -182,6 +190,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
 
  private:
   static constexpr float kBadSeconds = 6;
+  static constexpr const char* kAdventure = "lagoon_dive_runtime";
   static constexpr const char* kFailure = "The server closed the connection without an answer";
 
   void StartOnce() {
@@ -203,6 +212,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
 
   std::string AllThatTheBackendTells() {
     std::string all = GetBackend().Ask("POST", "/init").Body;
+    all += GetFeature<LiveOps>().Game(kAdventure).Summary().ToString();
     for (const Endpoint& each : Api().Endpoints()) {
       if (!IsRead(each) || !GetBackend().HasRoute(each.Method, each.Path)) continue;
       all += GetBackend().Ask(each.Method, each.Path).Body;
@@ -251,6 +261,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
 };
 
 constexpr int kNativeGame = 6, kNativeGameOfVersion1 = 22, kScriptGame = 7;
+constexpr const char* kAdventureButton = "LiveOpsEventButton[1]/Body";
 
 const Case kCases[] = {
     {"AllOrbs", "POST /rewards/collect", [](LostAnswer& player) { player.Tap({"OrbsButton", "CollectAll"}); }},
@@ -459,6 +470,32 @@ const Case kCases[] = {
        player.GetPlayer().Add("jackpot_tower_currency_7", 3);
        player.Tap({"JackpotTower_EndRewards/Panel/Claim"});
      }},
+    {"EventCandy", "POST {host}/live_ops/collectibles/trade",
+     [](LostAnswer& player) {
+       player.Adventure();
+       player.Tap({kAdventureButton, "Overlay/Feed"});
+     }},
+    {"EventMilestone", "POST {host}/live_ops/minigames/play",
+     [](LostAnswer& player) {
+       player.Adventure();
+       player.Tap({kAdventureButton, "Overlay/Feed", "Overlay/Feed", "Overlay/Feed", "Overlay/Feed", "Overlay/Feed"});
+     }},
+    {"EventCandyBack", "POST {host}/live_ops/collectibles/sell",
+     [](LostAnswer& player) {
+       EXPECT_TRUE(player.Adventure().Trade(SnowyAdventure::kFedCandy, 3));
+       player.Adventure().EndStage();
+       player.Tap({kAdventureButton, "SnowyStageReset/Panel/Continue"});
+     }},
+    {"EventGift", "POST {host}/live_ops/events/item_generator/collect",
+     [](LostAnswer& player) {
+       player.Adventure();
+       player.Tap({kAdventureButton, "Overlay/Gift/Collect"});
+     }},
+    {"EventReplay", "POST {host}/live_ops/events/replay",
+     [](LostAnswer& player) {
+       player.Adventure().Complete();
+       player.Tap({kAdventureButton, "Replay/Panel/Continue"});
+     }},
     {"SignIn", "POST /social_networks/connect",
      [](LostAnswer& player) { player.Tap({"ProfileButton", "_facebookConnectButton"}); }},
     {"OtherAccount", "POST /social_networks/migrate",
@@ -534,6 +571,10 @@ TEST_F(LostAnswerCases, AreComplete) {
     if (std::ranges::any_of(kHarmless, [&](const auto& group) { return group.Routes.contains(route); })) continue;
     ADD_FAILURE() << route << " is new. If it takes something from the player or gives him something, add it to "
                   << "kCases, with the taps that lead to it. Otherwise add it to kHarmless.";
+  }
+  for (const std::string_view path : network::NeverRepeated()) {
+    const auto isOfPath = [&](const Case& each) { return std::string_view(each.Route).ends_with(path); };
+    EXPECT_TRUE(std::ranges::any_of(kCases, isOfPath)) << path << " is never repeated, so add it to kCases.";
   }
 }
 

@@ -51,6 +51,16 @@ TEST_F(OlderTutorialsJourney, HelpAPlayerWithoutCoins) {
   EXPECT_FALSE(IsOpen(*TutorialViewDefinitions::NeedCoinsSocialSignin));
 }
 
+TEST_F(OlderTutorialsJourney, TellAPlayerWithoutCoinsAndBonusesWhereToGetSome) {
+  ASSERT_TRUE(GetPlayer().Spend("coins", GetPlayer().Balance("coins") - 500));
+  GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});
+  StartToTheFirstGame();
+  Tap("SpinButton");
+  _stage.WaitForView(*TutorialViewDefinitions::NeedCoins);
+  Tap("FTUE_NeedCoinsPopUp/Panel/Ok");
+  WaitForWords("Out of coins");
+}
+
 TEST_F(OlderTutorialsJourney, ExplainHigherBetsOnce) {
   StartToTheFirstGame();
   for (const int level : {4, 10}) {

@@ -215,6 +215,9 @@ TEST_F(PersistenceJourney, TheCardsFrenzyHasABarOfItsOwn) {
   OpenGame(14);
   GetFeature<Missions>().Advance({{"total_spins", 10}}, 14);
   _stage.WaitUntil([&] { return FillOf("PersistenceLabOverdriveBar") == 0.5f; });
+  Tap("PersistenceLabOverdriveBar/Widget");
+  _stage.WaitForView(*views::ViewDefinitions::PersistenceLabOverdriveSlotView);
+  Tap("PersistenceSlotView_Overdrive/Panel/Close");
   Tap("PersistenceLabOverdriveBar/Widget/Lab/Cards");
   _stage.WaitForView(*views::ViewDefinitions::CollectablesHome);
 }

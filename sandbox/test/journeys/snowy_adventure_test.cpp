@@ -1,7 +1,6 @@
 #include <string>
 #include <utility>
 
-#include "client/features/liveops/open_live_ops_command.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/liveops.h"
 #include "sandbox/test/journeys/journey.h"
@@ -15,7 +14,7 @@ class SnowyAdventureJourney : public Journey {
 
   SnowyAdventure& Game() { return dynamic_cast<SnowyAdventure&>(GetFeature<LiveOps>().Game(kEvent)); }
 
-  void OpenEvent() { _stage.Get<liveops::IOpenLiveOpsCommand>().Execute(kEvent, nullptr); }
+  void OpenEvent() { Tap("LiveOpsEventButton[1]/Body"); }
   void OpenForTheFirstTime() {
     StartToLobby();
     OpenEvent();

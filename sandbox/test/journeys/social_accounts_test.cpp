@@ -137,7 +137,7 @@ TEST_F(SocialAccountsJourney, RefusesTheAccountOfSomebodyElse) {
   WaitForRestart(1);
 }
 
-// No screen offers this yet.
+// No screen offers this.
 TEST_F(SocialAccountsJourney, SignsOutAfterAConfirmation) {
   StartToLobby();
   Connect("_facebookConnectButton", End::SignIn);

@@ -102,5 +102,35 @@ TEST_F(StarscapesRanksJourney, ReturnsToTheMapAfterAWelcomeOrb) {
   _stage.WaitUntil([&] { return IsInLobby(); });
 }
 
+struct SpecialRank {
+  int Level;
+  const views::CataloguedView& Popup;
+};
+
+class SpecialRankJourney : public StarscapesRanksJourney, public testing::WithParamInterface<SpecialRank> {};
+
+TEST_P(SpecialRankJourney, HasAPopupOfItsOwn) {
+  StartToLobby();
+  Tap("StarscapesButton");
+  OpenFirstConstellation();
+  BuyPlanets(2);
+  BuyPlanets(1);
+  WaitForWords("Constellation complete!");
+  const JsonObject free{{"id", 31}, {"status", "unlocked"}, {"previous_status", "locked"}, {"display_name", "Free"}};
+  const JsonObject pass{{"id", 7},
+                        {"source", GetBackend().File("data/battle_passes.json")["battle_passes"][0]["source"]},
+                        {"current_level", GetParam().Level},
+                        {"tiers", JsonArray{free}}};
+  Announce({{"event", "battle_passes_progress"}, {"battle_passes", JsonArray{pass}}});
+  ClaimConstellation();
+  _stage.WaitForView(*GetParam().Popup);
+  FindBackToTheLobby();
+}
+
+INSTANTIATE_TEST_SUITE_P(All, SpecialRankJourney,
+                         testing::Values(SpecialRank{1, views::ViewDefinitions::StarscapesFirstRankLevelUpPopup},
+                                         SpecialRank{4, views::ViewDefinitions::StarscapesFinalRankLevelUpPopup}),
+                         [](const auto& each) { return "Level" + std::to_string(each.param.Level); });
+
 }  // namespace
 }  // namespace qs::sandbox

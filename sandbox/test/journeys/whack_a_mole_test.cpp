@@ -1,7 +1,6 @@
 #include <string>
 #include <vector>
 
-#include "client/features/liveops/open_live_ops_command.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/liveops.h"
 #include "sandbox/test/journeys/journey.h"
@@ -14,7 +13,7 @@ class WhackAMoleJourney : public Journey {
   static constexpr const char* kParade = "lantern_parade_runtime";
 
   LiveOpsGame& Parade() { return GetFeature<LiveOps>().Game(kParade); }
-  void OpenParade() { _stage.Get<liveops::IOpenLiveOpsCommand>().Execute(kParade, nullptr); }
+  void OpenParade() { Tap("LiveOpsEventButton[0]/Body"); }
   // For a player who has seen the welcome.
   void OpenFirstStage() {
     Parade().Event();

@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <memory>
-#include <string_view>
 
 #include "api/init/client.h"
 #include "client/core/app/application_configuration_storage.h"
@@ -16,6 +15,7 @@
 #include "client/core/network/impl/serializer_json_data_parser.h"
 #include "client/core/network/impl/time_out_policy_factory.h"
 #include "client/core/network/meridial_communication_service.h"
+#include "client/core/network/never_repeated.h"
 #include "client/core/network/promise_http_client.h"
 #include "client/core/utils/timing/time.h"
 #include "client/core/wiring/composition.h"
@@ -31,30 +31,8 @@ std::shared_ptr<IRequestMonitor> MakeMonitor(Container& container) {
   return monitor;
 }
 
-// Each of these takes something every time that the backend receives it. To collect the daily wheel once more is to buy
-// another spin; to open a box once more is to open another one, and the player would never see the cards of the first.
-// The response to a request can be lost after the backend has acted, so only the player may repeat it.
-constexpr std::string_view kNeverRepeated[] = {"/trade/actions/perform",
-                                               "/bonuses/skip_cooldown",
-                                               "/bonuses/collect",
-                                               "/missions/retry",
-                                               "/charms/upgrade",
-                                               "/collectables/trade",
-                                               "/collectables/open_box",
-                                               "/collectables/open_boxes",
-                                               "/starscapes/v2/purchase_planet",
-                                               "/zarnel_rewards/unlock_milestone",
-                                               "/reward_tower/unlock",
-                                               "/reward_tower/select_door",
-                                               "/reward_tower/retry",
-                                               "/collectibles/trade",
-                                               "/collectibles/sell",
-                                               "/minigames/play",
-                                               "/events/replay",
-                                               "/events/item_generator/collect"};
-
 std::shared_ptr<RetryPolicyBase> RetriesOf(Container& container, const api::HttpRequest& request) {
-  if (std::ranges::count(kNeverRepeated, request.RelativeUrl) > 0) return Make<RetryPolicyBase>(1);
+  if (std::ranges::count(NeverRepeated(), request.RelativeUrl) > 0) return Make<RetryPolicyBase>(1);
   return container.Create<RetryPolicyWithReachability>(ExponentialEscalationStrategy(1, 3),
                                                        ExponentialEscalationStrategy(9, 3), 2);
 }

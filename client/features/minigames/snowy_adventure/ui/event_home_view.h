@@ -41,6 +41,7 @@ class EventHomeView final : public Component, public IEventHomeView {
   void OnCreated() override;
   void OnStart() override;
 
+  void FillScreen();
   bool IsPopupOpen() const;
   void ShowUnderlay();
   void HideUnderlay();  // unless there is another popup, which a late answer of the server can open
@@ -63,6 +64,7 @@ class EventHomeView final : public Component, public IEventHomeView {
   void OnWheelRewardClosed();
   void OnGrown();
 
+  float _scale = 1;
   HomeState _state;
   Handle<GameObject> _popup;
   bool _isGrowing = false;  // the character, after the wheel's reward

@@ -234,6 +234,14 @@ TEST_F(EventHomeViewTest, KeepsThePlayerFromTheScreenUntilAllPopupsAreClosed) {
   EXPECT_FALSE(view.Underlay->IsActive());
 }
 
+TEST_F(EventHomeViewTest, FollowsTheShapeOfTheScreen) {
+  _stage.Screen().Resize(1200, 900);
+  auto& view = Open(StateOf({}));
+  EXPECT_FLOAT_EQ(view.Rect().LocalScale().X, 4.0f / 3);
+  _stage.Screen().Resize(2000, 900);
+  EXPECT_EQ(view.Rect().LocalScale().X, 1);
+}
+
 TEST_F(EventHomeViewTest, ShowsEachRewardOnce) {
   const struct {
     const char* Name;

@@ -43,16 +43,19 @@ void EventHomeView::OnCreated() {
                                        ResetButtonPressed();
                                      }};
   EndedPopup->Hidden += {this, [this] { CloseEventRequested(); }};
+
+  FillScreen();
+  Platform::Get<IScreen>().Changed += {this, &EventHomeView::FillScreen};
 }
 
 // Fills a screen that is narrower than 16:9, at the cost of the sides. All buttons are within the middle 4:3, which
 // stay visible on every screen.
-void EventHomeView::OnUpdate(float) {
+void EventHomeView::FillScreen() {
   constexpr float kWide = 16.0f / 9;
   constexpr float kNarrow = 4.0f / 3;
   const Vector2 screen = Platform::Get<IScreen>().Size();
   const float scale = kWide / std::clamp(screen.X / screen.Y, kNarrow, kWide);
-  Owner().Rect().SetLocalScale({scale, scale, 1});
+  Rect().SetLocalScale({scale, scale, 1});
 }
 
 void EventHomeView::OnStart() {

@@ -41,8 +41,8 @@ class EventHomeView final : public Component, public IEventHomeView {
  private:
   void OnCreated() override;
   void OnStart() override;
-  void OnUpdate(float seconds) override;
 
+  void FillScreen();
   bool IsPopupOpen() const;
   void ShowUnderlay();
   void HideUnderlay();  // unless there is another popup, which a late answer of the server can open

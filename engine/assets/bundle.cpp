@@ -17,7 +17,7 @@
 namespace qs {
 namespace {
 
-constexpr std::size_t kBytesInAFrame = 16 << 10;  // of files from which LoadReferences makes assets
+constexpr std::size_t kWorkInAFrame = 32 << 10;  // of LoadReferences, in bytes that are read or become assets
 
 std::string WithoutExtension(const std::string& path) {
   const auto dot = path.rfind('.');
@@ -161,65 +161,68 @@ std::shared_ptr<Object> Bundle::Make(Slot& slot) {
                            .Others = others});
 }
 
-// Walks from an asset to what it refers to, and returns each asset after all those that it needs itself.
+// Walks through everything to which an asset refers, and loads each after what it needs itself.
 class Bundle::References {
  public:
-  explicit References(Bundle& own) : _own(own) {}
+  References(Bundle& own, const std::string& name) : _own(own) { Enter(name); }
 
-  struct Asset {
-    Bundle* Owner = nullptr;
-    std::shared_ptr<Slot> In;
+  // Reads one file or loads one asset. Returns false when only the first asset itself is left to load.
+  bool Advance() {
+    if (_path.empty()) return false;
+    if (auto& texts = _path.back().Texts; !texts.empty()) {
+      const std::string text = std::move(texts.back());
+      texts.pop_back();
+      Enter(text);
+      return true;
+    }
+    const Step step = std::move(_path.back());
+    _path.pop_back();
+    if (_path.empty()) return false;
+    _work += step.Size;
+    try {
+      step.Owner->Get(*step.Asset);
+    } catch (const Exception&) {
+      // Whoever refers to the asset is told.
+    }
+    return true;
+  }
+
+  // The size of the files that were read, and again of those that became assets.
+  std::size_t Work() const { return _work; }
+
+ private:
+  struct Step {
+    Bundle* Owner;
+    std::shared_ptr<Slot> Asset;
+    std::size_t Size;
+    std::vector<std::string> Texts;  // some of them name other assets
   };
 
-  // Skips what is loaded, unreadable, or cheap to load.
   void Enter(const std::string& name) {
     const std::string lower = ToLower(name);
     for (Bundle* bundle : {&_own, &Assets::Current().BuiltIn()}) {
       const auto found = bundle->_byName.find(lower);
       if (found == bundle->_byName.end()) continue;
       const std::shared_ptr<Slot> slot = found->second.front();
-      if (!slot->Loaded && IsCostly(slot->Entry) && _seen.insert(slot.get()).second) Open({bundle, slot});
+      if (!slot->Loaded && IsCostly(slot->Entry) && _seen.insert(slot.get()).second) Read(*bundle, slot);
       return;
     }
   }
-
-  // The asset that was entered first comes last. Returns an empty one after it.
-  Asset Next() {
-    while (!_path.empty() && !_path.back().Names.empty()) {
-      const std::string name = std::move(_path.back().Names.back());
-      _path.back().Names.pop_back();
-      Enter(name);
-    }
-    if (_path.empty()) return {};
-    Asset next = std::move(_path.back().Of);
-    _path.pop_back();
-    return next;
-  }
-
-  bool IsAtEnd() const { return _path.empty(); }
-  std::size_t BytesRead() const { return _bytes; }
-
- private:
-  struct Step {
-    Asset Of;
-    std::vector<std::string> Names;  // of assets, but also other texts
-  };
 
   static bool IsCostly(const AssetEntry& entry) {
     return entry.Kind && entry.Value.IsNull() && (entry.Kind->Name == "template" || entry.Kind->Name == "record");
   }
 
-  void Open(Asset asset) {
-    Step step{std::move(asset), {}};
+  void Read(Bundle& owner, const std::shared_ptr<Slot>& slot) {
     try {
-      const std::string content = step.Of.Owner->_content->Read(step.Of.In->Entry.File);
-      _bytes += content.size();
-      step.Of.In->Parsed = Json::Parse(content);
+      const std::string content = owner._content->Read(slot->Entry.File);
+      _work += content.size();
+      slot->Parsed = Json::Parse(content);
+      _path.push_back({&owner, slot, content.size(), {}});
     } catch (const Exception&) {
       return;  // whoever loads the asset is told
     }
-    ListTexts(step.Of.In->Parsed, step.Names);
-    _path.push_back(std::move(step));
+    ListTexts(slot->Parsed, _path.back().Texts);
   }
 
   static void ListTexts(const Json& json, std::vector<std::string>& texts) {
@@ -231,26 +234,18 @@ class Bundle::References {
   }
 
   Bundle& _own;
-  std::vector<Step> _path;
+  std::vector<Step> _path;  // from the first asset to the one whose references are being loaded
   std::set<const Slot*> _seen;
-  std::size_t _bytes = 0;
+  std::size_t _work = 0;
 };
 
 Task<> Bundle::LoadReferences(std::string name, CancellationToken token) {
-  References references(*this);
-  references.Enter(name);
-  std::size_t enough = kBytesInAFrame;
-  while (!_isUnloaded) {
-    const auto next = references.Next();
-    if (!next.In || references.IsAtEnd()) co_return;
-    try {
-      next.Owner->Get(*next.In);
-    } catch (const Exception&) {
-      // Whoever loads the asset itself is told.
-    }
-    if (references.BytesRead() < enough) continue;
+  References references(*this, name);
+  for (std::size_t enough = kWorkInAFrame; references.Advance();) {
+    if (references.Work() < enough) continue;
+    enough = references.Work() + kWorkInAFrame;
     co_await NextFrame(token);
-    enough = references.BytesRead() + kBytesInAFrame;
+    if (_isUnloaded) co_return;
   }
 }
 

@@ -156,8 +156,13 @@ Task<> Guest::Spin() { return HasBottomBar() ? _hand->Tap(kSpinButton) : TapInGa
 Task<> Guest::StartAutoSpin() { return HasBottomBar() ? _hand->Hold(kSpinButton, kSecondsToHold) : TapInGame("Auto"); }
 Task<> Guest::StopAutoSpin() { return HasBottomBar() ? _hand->Tap(kSpinButton) : TapInGame("Auto"); }
 
+// The back button does nothing while the game celebrates something.
 Task<> Guest::GoHome() {
-  co_await (HasBottomBar() ? _hand->PressBack() : TapInGame("Home"));
+  const double start = _engine.Time().SinceStart;
+  while (IsInGame() && _engine.Time().SinceStart - start < Hand::kPatience) {
+    co_await (HasBottomBar() ? _hand->PressBack() : TapInGame("Home"));
+    co_await Delay(TimeSpan::FromSeconds(kSecondsBetweenPopups));
+  }
   co_await WaitUntil([this] { return IsInLobby(); }, "the lobby opens");
 }
 

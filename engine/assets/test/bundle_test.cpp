@@ -132,7 +132,7 @@ TEST_F(BundleTest, OpensArchivesOverSeveralFrames) {
   int frames = 0;
   for (; !opened.IsDone(); ++frames) _engine->Step(0.1f);
   EXPECT_GT(frames, 2);
-  EXPECT_NEAR(shares.at(0), 4 / 12.0, 0.01);
+  EXPECT_NEAR(shares.at(0), 1 / 12.0, 0.01);
   EXPECT_TRUE(std::is_sorted(shares.begin(), shares.end()));
   EXPECT_EQ(shares.back(), 1);
   EXPECT_EQ(opened.Result()->Load<TextAsset>("a")->Bytes.size(), 6u << 20);
@@ -173,6 +173,29 @@ TEST_F(BundleTest, LoadsAPictureInTheNextFrame) {
   EXPECT_EQ(good.Result()->Area.Size(), Vector2(1, 2));
   EXPECT_EQ(again.Result(), good.Result());
   EXPECT_THROW(bad.Result(), TemplateException);
+}
+
+TEST_F(BundleTest, LoadsWhatALargeTemplateRefersToOverSeveralFrames) {
+  const std::string padding(40 << 10, ' ');
+  const auto tile = [&](const std::string& next) {
+    return R"({"components": [{"type": "Tile", "fields": {"_season": "S", "_next": )" + next + "}}]}" + padding;
+  };
+  Write("tiles/S.asset", R"({"type": "Season"})");
+  Write("tiles/First.json", tile("\"Second\""));
+  Write("tiles/Second.json", tile("\"Third\""));
+  Write("tiles/Third.json", tile("null"));
+  Write("tiles/Torn.json", tile("\"Missing\""));
+  Write("tiles/Missing.json", "{");
+  const auto bundle = Open("tiles");
+  const auto first = bundle->LoadAsync<Tile>("First");
+  int frames = 0;
+  for (; !first.IsDone(); ++frames) _engine->Step(0.1f);
+  EXPECT_GT(frames, 3);
+  EXPECT_EQ(&first.Result()->Next.Original().Next.Original(), bundle->Load<Tile>("Third").get());
+
+  const auto torn = bundle->LoadAsync<Tile>("Torn");
+  while (!torn.IsDone()) _engine->Step(0.1f);
+  EXPECT_THROW(torn.Result(), TemplateException);
 }
 
 TEST_F(BundleTest, TellsWhatIsWrongWithAFile) {

@@ -107,6 +107,7 @@ TEST_F(MissionsJourney, CatchesUpAfterASoftRestartAndAfterTheBackground) {
   SoftRestart();
   EXPECT_EQ(ProgressOf("warm-up-1"), 3);
 
+  _stage.Wait(10);  // until the client has caught up with everything
   _stage.PushServer().End(Parting::Drop);
   Play({{"total_spins", 4}}, 1);
   ASSERT_EQ(ProgressOf("warm-up-1"), 3);

@@ -199,7 +199,7 @@ TEST_F(DisplayWidgets, BarsHoldTheirProgressToWhatTheyCanShow) {
     const char* Percent;
   };
   for (const Case& each : {Case{-0.5f, 0, -0.5f, 0.2f, "0%"}, Case{0.5f, 0.5f, 0.5f, 0.45f, "50%"},
-                           Case{0.53f, 0.53f, 0.53f, 0.465f, "52%"}, Case{0.999f, 0.999f, 0.999f, 0.6995f, "99%"},
+                           Case{0.53f, 0.53f, 0.53f, 0.465f, "53%"}, Case{0.999f, 0.999f, 0.999f, 0.6995f, "99%"},
                            Case{1.7f, 1, 1, 0.7f, "100%"}}) {
     SCOPED_TRACE(each.Given);
     for (BaseProgressBar* any : {static_cast<BaseProgressBar*>(&bar), static_cast<BaseProgressBar*>(&filled),

@@ -1,5 +1,6 @@
 #include "client/features/minigames/snowy_adventure/ui/event_home_view.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "api/payments/records.h"
@@ -11,14 +12,6 @@ namespace qs::snowy_adventure {
 namespace {
 
 const liveops::EventGame<EventHomeView> kSnowyAdventure(StartGame);
-
-// Enlarges the object on a screen that is narrower than 16:9.
-void ScaleToAspectRatioOfDevice(GameObject& object) {
-  constexpr float kWide = 16.0f / 9;
-  const Vector2 screen = Platform::Get<IScreen>().Size();
-  const float ratio = screen.X / screen.Y;
-  if (ratio < kWide) object.Rect().SetLocalScale({kWide / ratio, kWide / ratio, 1});
-}
 
 }  // namespace
 
@@ -51,7 +44,16 @@ void EventHomeView::OnCreated() {
                                      }};
   EndedPopup->Hidden += {this, [this] { CloseEventRequested(); }};
 
-  ScaleToAspectRatioOfDevice(Owner());
+  Platform::Get<IScreen>().Changed += {this, &EventHomeView::FitScreen};
+  FitScreen();
+}
+
+// Enlarges the event on a screen that is narrower than 16:9.
+void EventHomeView::FitScreen() {
+  constexpr float kWide = 16.0f / 9;
+  const Vector2 screen = Platform::Get<IScreen>().Size();
+  const float scale = std::max(1.0f, kWide * screen.Y / screen.X);
+  Rect().SetLocalScale({scale, scale, 1});
 }
 
 void EventHomeView::OnStart() {

@@ -40,6 +40,7 @@ class EventHomeView final : public Component, public IEventHomeView {
  private:
   void OnCreated() override;
   void OnStart() override;
+  void FitScreen();
 
   bool IsPopupOpen() const;
   void ShowUnderlay();

@@ -12,13 +12,15 @@ constexpr float kCanvasHeight = 1080;
 
 }  // namespace
 
+void TopBarPanelView::OnCreated() { Platform::Get<IScreen>().Changed += {this, &TopBarPanelView::OnScreenChanged}; }
+
 void TopBarPanelView::Configure(const Rectangle& gameRect) {
   _gameTop = gameRect.Y / Platform::Get<IScreen>().Size().Y;
   if (const float gap = Gap(); gap > 0) MoveBy(gap);
 }
 
 // A window can change its shape during a game, which then keeps its place in proportion.
-void TopBarPanelView::OnRectChanged() {
+void TopBarPanelView::OnScreenChanged() {
   const float gap = _gameTop > 0 ? Gap() : 0;
   if (_isMoved || gap > 0) MoveBy(std::max(0.0f, gap));
 }

@@ -16,7 +16,8 @@ class TopBarPanelView final : public views::SubView {
   void Configure(const Rectangle& gameRect);
 
  private:
-  void OnRectChanged() override;
+  void OnCreated() override;
+  void OnScreenChanged();
   float Gap() const;
   void MoveBy(float gap);
 

@@ -559,6 +559,12 @@ TEST_P(LostAnswer, IsMadeUpForIfItComesAfterARestart) {
   ExpectEverythingToBeRightSoon();
 }
 
+// The end of the stage fails the test for each error, and the sanitizers for each leak.
+TEST_P(LostAnswer, MayBeAwaitedWhenTheClientQuits) {
+  _isLate = true;
+  SendRequest();
+}
+
 INSTANTIATE_TEST_SUITE_P(All, LostAnswer, testing::ValuesIn(kCases), [](const auto& each) { return each.param.Name; });
 
 using LostAnswerCases = Journey;

@@ -451,7 +451,12 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     if (Now() - *_blockedSince > kLongestBlock / 2) _network.SetBadness(0);
     if (Now() - std::max(*_blockedSince, _network.BadUntil()) < kLongestBlock) return;
     std::string reasons;
-    for (GameObject* each : FindHandlers()) reasons += PathOf(*each) + ": " + Reach::ForTap(*each).WhyNot + '\n';
+    for (GameObject* each : FindHandlers()) {
+      const Reach reach = Reach::ForTap(*each);
+      reasons += PathOf(*each) + ": " +
+                 (reach ? Format("it is off the screen, at {0}, {1}", reach.Point.X, reach.Point.Y) : reach.WhyNot) +
+                 '\n';
+    }
     ADD_FAILURE() << "In step " << _step << ": nothing could be tapped for a minute.\n"
                   << reasons << "The player reads:\n"
                   << Join(_stage.Texts(), "\n");

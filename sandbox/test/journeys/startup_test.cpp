@@ -21,6 +21,16 @@ TEST_F(StartupJourney, ShowsTheLoadingAndThenTheBackendsBalances) {
   ExpectOneSession();
 }
 
+class InterruptedStartJourney : public Journey, public testing::WithParamInterface<int> {};
+
+// The end of the stage fails the test for each error, and the sanitizers for each leak.
+TEST_P(InterruptedStartJourney, LeavesNothingBehind) {
+  Start();
+  _stage.Step(GetParam());
+}
+
+INSTANTIATE_TEST_SUITE_P(AfterFrames, InterruptedStartJourney, testing::Values(1, 16, 30, 60, 90, 120, 180));
+
 struct FaultCase {
   const char* Name;
   const char* Words;

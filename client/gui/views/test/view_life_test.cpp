@@ -113,8 +113,8 @@ TEST_F(ViewLifeTest, GetsItsPayloadAgainWhenTheHistoryLeadsBack) {
   stage.OpenView(Screen()->Clone(ViewLayerNames::Popups), {.Payload = Payload(8)});
   _calls.clear();
   stage.Views().CloseCurrentViewOnLayer(ViewLayerNames::Popups);
-  EXPECT_THAT(_calls, ElementsAre("out", "payload 7", "screen comes", "part comes", "initialize", "exit", "screen goes",
-                                  "part goes", "dispose", "in", "part enters", "enter"));
+  EXPECT_THAT(_calls, ElementsAre("out", "exit", "screen goes", "part goes", "dispose", "payload 7", "screen comes",
+                                  "part comes", "initialize", "in", "part enters", "enter"));
 }
 
 TEST_F(ViewLifeTest, AsksToBeClosedUntilItLeaves) {

@@ -213,7 +213,7 @@ TEST_F(ViewStackTest, EndsAViewBeforeItsSuccessorOfTheSameKindBegins) {
   Meddler::AtDispose = [this] { calls.push_back("end"); };
   Meddler::AtInitialize = [this] { calls.push_back("begin"); };
   Open(Define("M"));
-  EXPECT_THAT(calls, ElementsAre("removing", "end", "removed M", "adding", "begin", "added M", "opened M"));
+  EXPECT_THAT(calls, ElementsAre("removing", "end", "closed M", "removed M", "adding", "begin", "added M", "opened M"));
 }
 
 TEST_F(ViewStackTest, LetsAThirdViewTakeThePlaceOfTheWaitingOne) {

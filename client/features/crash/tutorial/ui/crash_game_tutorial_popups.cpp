@@ -44,7 +44,7 @@ void CrashGameIntroTutorialPresenter::Initialize() {
 }
 
 void CrashGameIntroTutorialPresenter::OnContinueClicked() {
-  if (!CloseAlreadyRequested) _viewManager.OpenView(ViewDefinitions::CrashGameIntroTutorialConfirmationPopup);
+  _viewManager.OpenView(ViewDefinitions::CrashGameIntroTutorialConfirmationPopup);
 }
 
 void CrashGameIntroTutorialConfirmationPresenter::Initialize() {
@@ -53,14 +53,12 @@ void CrashGameIntroTutorialConfirmationPresenter::Initialize() {
 }
 
 void CrashGameIntroTutorialConfirmationPresenter::OnSkipClicked() {
-  if (CloseAlreadyRequested) return;
   _tutorial.Claim().Ignore();
   CloseView();
   _game.CloseTutorial();
 }
 
 void CrashGameIntroTutorialConfirmationPresenter::OnShowClicked() {
-  if (CloseAlreadyRequested) return;
   _tutorial.Claim().Ignore();
   _viewManager.OpenView(ViewDefinitions::CrashGameGuidedInfoPopup);
   CloseView();

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "base/scope_guard.h"
 #include "client/core/network/web_request_runner.h"
 #include "engine/net/web_request.h"
 
@@ -54,6 +55,11 @@ Task<CrmAssetsDownloader::File> CrmAssetsDownloader::Enqueue(std::string url) {
 
 Task<> CrmAssetsDownloader::RunQueue() {
   _isRunning = true;
+  // If the client quits during a download, the requests that still wait are dropped. They keep this object alive.
+  const ScopeGuard end([this] {
+    _isRunning = false;
+    const auto dropped = std::exchange(_queue, {});
+  });
   while (!_queue.empty()) {
     const Queued next = std::move(_queue.front());
     _queue.pop_front();
@@ -63,7 +69,6 @@ Task<> CrmAssetsDownloader::RunQueue() {
       next.Result.TrySetException(std::current_exception());
     }
   }
-  _isRunning = false;
 }
 
 }  // namespace qs::crm

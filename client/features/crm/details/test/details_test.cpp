@@ -151,7 +151,7 @@ TEST_F(CrmDetails, LeaveNoLoadingPopupIfTheBackendAnswersBeforeItOpens) {
   Open(ViewDefinitions::UserDetailsCrm, crm);
   stage.Type(Question().Input, "Ada");
   stage.Tap("SubmitButton");
-  stage.Tap("SubmitButton");
+  EXPECT_FALSE(stage.CanTap("SubmitButton"));
   EXPECT_THAT(*crm->Reports, testing::SizeIs(1));
   crm->Answer->ReportFail(std::make_exception_ptr(Exception("refused")));
   stage.Wait(1);

@@ -16,7 +16,6 @@ void ConnectToFacebookCrmPresenter::Initialize() {
 }
 
 void ConnectToFacebookCrmPresenter::Connect() {
-  if (CloseAlreadyRequested) return;
   Payload()->ClickCrm();
   CloseSilently();
   _login.Execute(account::AccountType::Facebook);

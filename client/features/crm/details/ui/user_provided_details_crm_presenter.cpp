@@ -15,7 +15,6 @@ void UserProvidedDetailsCrmPresenter::Initialize() {
 }
 
 void UserProvidedDetailsCrmPresenter::Send(const std::string& text) {
-  if (CloseAlreadyRequested) return;  // a second tap, while the popup plays out
   _sendingDetails.Execute(Payload()->ClickCrm({{_detailType, text}}));
 }
 

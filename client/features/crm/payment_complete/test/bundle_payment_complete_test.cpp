@@ -140,8 +140,6 @@ TEST_F(BundlePaymentCompleteTest, LeadsNowhereWhileItMakesWayForAnotherPopup) {
   _stage.Tap(impatient.ClaimButton);
   LandAll();
   EXPECT_THAT(_neighbours->Calls, ElementsAre("sold "));
-  _stage.Tap(impatient.ClaimButton);
-  EXPECT_THAT(_neighbours->Calls, ElementsAre("sold ")) << "the offer comes next, not the end location";
   impatient.Owner().Get<HeldDeparture>()->Finish();
   _stage.WaitUntil([&] { return PaymentCompleteFixture::IsOpen(ViewDefinitions::UpsaleSlotView); });
 

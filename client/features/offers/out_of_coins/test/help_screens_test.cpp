@@ -45,14 +45,6 @@ TEST_F(HelpScreens, ThePlainPopupLeadsToTheShopOrBackToTheGame) {
   }
 }
 
-TEST_F(HelpScreens, ThePlainPopupOpensTheShopOnceForTwoTaps) {
-  HoldExitOf<OutOfCoinsView>(ViewDefinitions::OutOfCoinsPopup);
-  auto& popup = OpenPopup();
-  Stage.Tap(popup.ConfirmButton);
-  Stage.Tap(popup.ConfirmButton);
-  EXPECT_THAT(TakeDone(), ElementsAre("shown loc_legacy", "closed", "clicked loc_legacy shop", "shop"));
-}
-
 TEST_F(HelpScreens, ThePlainPopupHasTheFreeCoinsSentToTheLobby) {
   OpenPopup();
   EXPECT_THAT(TakeDone(), ElementsAre("shown loc_legacy"));

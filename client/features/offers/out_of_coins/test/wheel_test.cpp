@@ -117,14 +117,6 @@ TEST_F(WheelTest, PaysOnTheFirstSpinIfNoneIsToComeBefore) {
   WaitForWin();
 }
 
-TEST_F(WheelTest, CollectsNothingOnceThePlayerHasClosedIt) {
-  HoldExitOf<OutOfCoinsWheelView>(ViewDefinitions::OutOfCoinsPopupWheel);
-  auto& wheel = Open(1);
-  Stage.Tap(wheel.CloseButton);
-  Stage.Tap(wheel.SpinButton);
-  EXPECT_THAT(Backend->Routes, testing::IsEmpty());
-}
-
 TEST_F(WheelTest, LeavesThePlaceToAPopupThatReplacesIt) {
   HoldExitOf<OutOfCoinsWheelView>(ViewDefinitions::OutOfCoinsPopupWheel);
   Stage.Tap(Open(1).SpinButton);

@@ -32,7 +32,6 @@ void OutOfCoinsPresenter::CloseView() {
 }
 
 void OutOfCoinsPresenter::OpenShop() {
-  if (CloseAlreadyRequested) return;  // a second tap, while the popup plays out
   CloseView();
   _analytics.LogLowOnCoinsPopupButtonClicked(kPopupName, "shop");
   _shop.OpenDefault();

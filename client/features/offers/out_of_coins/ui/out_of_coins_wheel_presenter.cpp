@@ -65,10 +65,7 @@ int OutOfCoinsWheelPresenter::DrawNumberOfAttempts() const {
   return 1;
 }
 
-// The player can still tap the wheel while it plays out. He would not see what he wins.
-void OutOfCoinsWheelPresenter::OnSpinRequested(int attempt) {
-  if (!CloseAlreadyRequested) Spawn(Spin(attempt));
-}
+void OutOfCoinsWheelPresenter::OnSpinRequested(int attempt) { Spawn(Spin(attempt)); }
 
 Task<> OutOfCoinsWheelPresenter::Spin(int attempt) {
   const CancellationToken closed = Token();

@@ -74,7 +74,6 @@ Task<> LeaderboardEndPresenter::CollectWin() {
 }
 
 void LeaderboardEndPresenter::OpenMissions() {
-  if (CloseAlreadyRequested) return;
   CloseView();
   _openSeasons.Execute(app::UIState::Missions, false);
 }

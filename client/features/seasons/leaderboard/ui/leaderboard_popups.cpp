@@ -13,7 +13,6 @@ void LeaderboardStartedPresenter::Initialize() {
 }
 
 void LeaderboardStartedPresenter::OpenLeaderboard() {
-  if (CloseAlreadyRequested) return;
   CloseView();
   _analytics.LogOpenLeaderboardsRequested(zarnel::LeaderboardNavigationSources::LeaderboardPopup);
   _openSeasons.Execute(app::UIState::Leaderboard, false);

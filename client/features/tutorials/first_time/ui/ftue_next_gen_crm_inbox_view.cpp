@@ -12,7 +12,6 @@ void FtueNextGenCrmInboxPresenter::Initialize() {
 }
 
 void FtueNextGenCrmInboxPresenter::OpenInbox() {
-  if (CloseAlreadyRequested) return;
   _viewManager.OpenView(views::ViewDefinitions::CrmInboxMenuView);
   CloseView();
 }

@@ -10,7 +10,6 @@ void ZarnelStrikesIntroPresenter::Initialize() {
 }
 
 void ZarnelStrikesIntroPresenter::Explore() {
-  if (CloseAlreadyRequested) return;
   CloseView();
   _open->Execute();
 }

@@ -118,7 +118,7 @@ constexpr struct Option {
     {"--new-season", "", "let the season have just begun", [](Options& to, Value) { to.IsSeasonNew = true; }},
     {"--walk", "", "play, buy and visit the large screens by itself, and check each step",
      [](Options& to, Value) { to.Walks = true; }},
-    {"--rounds", "N", "measure memory and frames in N rounds of lobby, games and shop",
+    {"--rounds", "N", "measure memory and frames in N rounds of lobby, games, shop and large screens",
      [](Options& to, Value text) { to.Rounds = Count(text); }},
     {"--spree", "N", "buy and spin by itself for N rounds", [](Options& to, Value text) { to.Spree = Count(text); }},
     {"--speed", "N", "let the time pass up to N times as fast",

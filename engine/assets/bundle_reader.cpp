@@ -12,7 +12,7 @@
 namespace qs {
 namespace {
 
-constexpr std::size_t kPiece = 1 << 20;     // read in a frame
+constexpr std::size_t kPiece = 1 << 19;     // read in a frame
 constexpr std::size_t kUnpacked = 1 << 18;  // and unpacked, which takes longer
 
 }  // namespace

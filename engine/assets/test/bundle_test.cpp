@@ -132,7 +132,7 @@ TEST_F(BundleTest, OpensArchivesOverSeveralFrames) {
   int frames = 0;
   for (; !opened.IsDone(); ++frames) _engine->Step(0.1f);
   EXPECT_GT(frames, 2);
-  EXPECT_NEAR(shares.at(0), 1 / 12.0, 0.01);
+  EXPECT_NEAR(shares.at(0), 0.5 / 12, 0.01);
   EXPECT_TRUE(std::is_sorted(shares.begin(), shares.end()));
   EXPECT_EQ(shares.back(), 1);
   EXPECT_EQ(opened.Result()->Load<TextAsset>("a")->Bytes.size(), 6u << 20);

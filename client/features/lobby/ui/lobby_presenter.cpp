@@ -10,8 +10,21 @@
 #include "client/gui/popups/handler_sets.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/assets/assets.h"
+#include "engine/scene/game_object.h"
+#include "engine/waits.h"
 
 namespace qs::lobby {
+namespace {
+
+constexpr double kSecondsToSettle = 2;
+
+// They open within one frame, so it should not have to read their templates too.
+constexpr const views::CataloguedView* kLargeScreens[] = {
+    &views::ViewDefinitions::StarscapesHome, &views::ViewDefinitions::CollectablesCardsRevealView,
+    &views::ViewDefinitions::CollectablesHome, &views::ViewDefinitions::CharmsHub};
+
+}  // namespace
 
 LobbyPresenter::LobbyPresenter() : _lobbyHandlers(Inject<Container>().Create<popups::LobbyHandlers>()) {}
 
@@ -25,6 +38,7 @@ void LobbyPresenter::Initialize() {
   _uiStateModel.ChangeState(app::UIState::Preloader, app::UIState::Lobby);
   _uiStateModel.State().OnChange += {this, &LobbyPresenter::OnUiStateChanged};
   _wistleModel.EndMeasurement();
+  Spawn(LoadLargeScreens());
 }
 
 void LobbyPresenter::Dispose() { _lobbyHandlers->Dispose(); }
@@ -41,6 +55,16 @@ void LobbyPresenter::OnUiStateChanged(std::shared_ptr<const app::StateProperties
     _charmsCharactersDownloadManager.UnloadAllCharmsCharacters();
   } else if (_viewManager.IsViewOpen(*views::TutorialViewDefinitions::HoldAndSpinBonus)) {
     View().RestartIdleMusic();
+  }
+}
+
+Task<> LobbyPresenter::LoadLargeScreens() {
+  const Handle<LobbyView> lobby = &View();
+  co_await Delay(TimeSpan::FromSeconds(kSecondsToSettle));
+  for (const views::CataloguedView* each : kLargeScreens) {
+    if (!lobby) co_return;
+    const auto loading = Assets::Current().BuiltIn().LoadAsync<GameObject>((*each)->LandscapeAssetPath);
+    co_await loading.Ended();  // whoever opens the screen is told of a failure
   }
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/task.h"
 #include "client/features/lobby/ui/lobby_view.h"
 #include "client/gui/views/base_presenter.h"
 
@@ -42,6 +43,7 @@ class LobbyPresenter final : public views::BasePresenter<LobbyView> {
  private:
   void OnConnectedAndSubscribed(bool isConnected);
   void OnUiStateChanged(std::shared_ptr<const app::StateProperties> state);
+  Task<> LoadLargeScreens();
 
   app::IUIStateModel& _uiStateModel = Inject<app::IUIStateModel>();
   network::push::IMessagingModel& _messagingModel = Inject<network::push::IMessagingModel>();

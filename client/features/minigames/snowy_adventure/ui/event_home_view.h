@@ -41,7 +41,6 @@ class EventHomeView final : public Component, public IEventHomeView {
  private:
   void OnCreated() override;
   void OnStart() override;
-  void FitScreen();
 
   void FillScreen();
   bool IsPopupOpen() const;

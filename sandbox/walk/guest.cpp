@@ -219,13 +219,21 @@ Task<> Guest::ReturnToLobby() { return ReturnTo(&Guest::IsInLobby); }
 Task<> Guest::ReturnToGame() { return ReturnTo(&Guest::IsInGame); }
 
 Task<> Guest::LeaveScreen() {
-  const double start = _engine.Time().SinceStart;
-  for (bool usesBack = true; !IsInLobby(); usesBack = !usesBack) {
-    if (_engine.Time().SinceStart - start > Hand::kPatience)
+  const auto now = [this] { return _engine.Time().SinceStart; };
+  const double start = now();
+  bool usesBack = false;
+  for (double since = start; now() - since < kSecondsBetweenPopups;) {
+    if (IsInLobby()) {
+      co_await Delay(TimeSpan::FromSeconds(kSecondsBetweenLooks));
+      continue;
+    }
+    if (now() - start > 2 * Hand::kPatience)
       throw StageException("No way leads back to the lobby", Part::Place::current());
+    usesBack = !usesBack;
     GameObject* const exit = FindExit(_engine.GetScene());
     co_await (usesBack || !exit ? _hand->PressBack() : _hand->TapAt(Reach::ForTap(*exit).Point));
     co_await Delay(TimeSpan::FromSeconds(kSecondsBetweenPopups));
+    since = now();
   }
 }
 

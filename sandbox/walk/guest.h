@@ -71,7 +71,7 @@ class Guest final : public Object {
   // Collects what the popups hold, and closes them and the screens below. The coins may still be on their way then.
   Task<> ReturnToLobby();
   Task<> ReturnToGame();
-  // Back from any screen, also by the back button.
+  // Back to the lobby from any screen, also by the back button, until no other popup opens there.
   Task<> LeaveScreen();
 
  private:

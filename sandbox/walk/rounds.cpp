@@ -60,7 +60,7 @@ Task<> Rounds::Run(long count) {
 
 // Looks at nothing while frames are measured, since that would cost time too.
 Task<> Rounds::ScrollTheLobby() {
-  co_await _guest->WaitUntil([this] { return _guest->IsInLobby(); }, "the lobby opens");
+  co_await _guest->LeaveScreen();
   const Vector2 screen = Platform::Get<IScreen>().Size();
   const Vector2 left = screen * Vector2{0.2f, 0.5f}, right = screen * Vector2{0.8f, 0.5f};
   _costs.Start("Scrolling the lobby");
@@ -73,6 +73,7 @@ Task<> Rounds::ScrollTheLobby() {
 }
 
 Task<> Rounds::PlayGame(Game game, std::string topic) {
+  co_await _guest->LeaveScreen();  // what the last round has earned may be shown
   co_await _guest->OpenGame(game);
   co_await _guest->StartAutoSpin();
   _costs.Start(topic);
@@ -85,6 +86,7 @@ Task<> Rounds::PlayGame(Game game, std::string topic) {
 
 // Finds the last button before the measured frames begin.
 Task<> Rounds::Visit(const Screen& screen) {
+  co_await _guest->LeaveScreen();
   Hand& hand = _guest->GetHand();
   for (const char* each : std::span(screen.Taps).first(screen.Taps.size() - 1)) co_await hand.Tap(each);
   const Vector2 button = co_await hand.Find(screen.Taps.back());
@@ -101,6 +103,7 @@ Task<> Rounds::Visit(const Screen& screen) {
 }
 
 Task<> Rounds::BuyCoins() {
+  co_await _guest->LeaveScreen();
   co_await _guest->OpenShop();
   co_await _guest->BuyCoins();
   co_await _guest->ReturnToLobby();

@@ -4,6 +4,7 @@
 #include <iostream>
 #include <map>
 #include <optional>
+#include <regex>
 #include <set>
 #include <vector>
 
@@ -30,6 +31,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/hit_test.h"
 #include "engine/ui/scroll_view.h"
+#include "engine/ui/text.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/collectables.h"
 #include "sandbox/backend/daily_wheel.h"
@@ -106,6 +108,8 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     for (_step = 1; _step <= GetParam().Steps && !HasFailure(); ++_step) {
       TakeStep();
       ThreadPool::WaitUntilIdle();  // for what began between two frames
+      ReadTexts();
+      NotePayers();
       ForgetTheRecords();
       EXPECT_EQ(GetBackend().Unanswered(), "");
       if (_step % kStepsBetweenChecks == 0 || _step == GetParam().Steps) CheckBalances();
@@ -130,6 +134,16 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
         const auto definition = view ? view->ViewDef() : nullptr;
         if (each->IsActive()) _opened.insert(definition ? definition->LandscapeAssetPath : each->Name());
       }
+    }
+  }
+
+  // A key without a translation or a place without its value, such as "SHOP:BUY" or "{0} coins".
+  void ReadTexts() {
+    static const std::regex kUnfinished(R"(\{\d|\b[A-Z][A-Z0-9]+[:_][A-Z])");
+    for (const Text* each : _stage.Engine().GetScene().FindAll<Text>()) {
+      if (!each->IsLive() || !_read.insert(each->GetText()).second) continue;
+      if (!std::regex_search(each->GetText(), kUnfinished)) continue;
+      ADD_FAILURE() << "In step " << _step << ": " << PathOf(each->Owner()) << " shows \"" << each->GetText() << '"';
     }
   }
 
@@ -480,6 +494,23 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     _stage.Wait(5);
     EXPECT_EQ(WrongBalances(), "");
     ExpectBackendsBalance();
+    EXPECT_EQ(ListUndelivered(), "");
+  }
+
+  void NotePayers() {
+    for (const auto& each : GetStore().Unconsumed()) _payers.emplace(each.first, GetPlayer().Get("game_account_id"));
+  }
+
+  // What the player has paid for and not got. Another account's purchases wait for their payer.
+  std::string ListUndelivered() {
+    constexpr int kPaid = 1;
+    NotePayers();
+    std::string all;
+    for (const auto& [id, each] : GetStore().Unconsumed()) {
+      if (each["purchaseState"] == kPaid && _payers.at(id) == GetPlayer().Get("game_account_id"))
+        all += each.ToString() + '\n';
+    }
+    return all;
   }
 
   void ReturnToLobby() {
@@ -507,8 +538,10 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
   std::vector<std::string> _pushes;
   int _step = 0;
   int _purchases = 0;
+  std::map<std::string, Json> _payers;  // the game accounts, by the purchase's id
   std::map<std::string, int> _taps;
   std::set<std::string> _opened;  // the views' templates
+  std::set<std::string> _read;    // the texts on all screens so far
   Handle<GameObject> _lastTapped;
   std::optional<double> _blockedSince;
 };

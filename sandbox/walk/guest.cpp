@@ -222,7 +222,7 @@ Task<> Guest::LeaveScreen() {
   const auto now = [this] { return _engine.Time().SinceStart; };
   const double start = now();
   bool usesBack = false;
-  for (double since = start; now() - since < kSecondsBetweenPopups;) {
+  for (double since = start; now() - since < kSecondsUntilPopup;) {
     if (IsInLobby()) {
       co_await Delay(TimeSpan::FromSeconds(kSecondsBetweenLooks));
       continue;

@@ -3,9 +3,9 @@
 #include <memory>
 
 #include "base/log/log.h"
-#include "client/features/collectables/collectables_extensions.h"
 #include "client/features/collectables/collectables_wild_cards_rewards_model.h"
 #include "client/features/collectables/wildcards_model.h"
+#include "client/features/rewards/collectable_boxes.h"
 #include "client/features/tutorials/journey_tutorial_payload.h"
 #include "client/features/tutorials/journeys_extensions.h"
 #include "client/gui/views/payload.h"
@@ -41,7 +41,7 @@ void WildCardJourneysTutorialManager::ShowObtainedWildCards() {
   if (!_areRewardsAdded) {
     const auto rewards = tutorials::JourneysExtensions::GetCurrentStepRewards(CurrentJourney());
     if (!rewards) return;
-    _rewards.AddCollectedWildCardRewards(CollectablesExtensions::GetWildCardsFromRewards(*rewards));
+    _rewards.AddCollectedWildCardRewards(rewards::CollectableBoxes::GetWildCardsFromRewards(*rewards));
     _areRewardsAdded = true;
   }
   _viewManager.OpenView(ViewDefinitions::CollectablesWildcardCongratulationsPopup,

@@ -5,13 +5,11 @@
 #include "api/collectables/records.h"
 #include "api/shared/records.h"
 #include "base/log/log.h"
-#include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/domain/collectables_manager.h"
 
 namespace qs::collectables {
 
 using api::collectables::ItemState;
-using api::shared::ICollectablesBoxReward;
 
 namespace {
 
@@ -124,31 +122,9 @@ std::string CollectablesExtensions::GetItemAssetId(const Item& item, Collectable
   return isReplayed || isCompleted ? level->CollectedAssetId() : level->CurrentAssetId();
 }
 
-CollectablesExtensions::BoxRewards CollectablesExtensions::GetCollectableBoxesFromRewards(
-    const rewards::RewardSeq& rewards) {
-  return rewards.OfType<ICollectablesBoxReward>().Where(
-      [](const auto& reward) { return reward->Type == rewards::RewardType::CollectablesBox; });
-}
-
-CollectablesExtensions::BoxRewards CollectablesExtensions::GetWildCardsFromRewards(const rewards::RewardSeq& rewards) {
-  return GetCollectableBoxesFromRewards(rewards).Where(
-      [](const auto& reward) { return reward->Value && reward->Value->Wildcard; });
-}
-
-bool CollectablesExtensions::HasCollectableBoxes(const rewards::RewardSeq& rewards) {
-  return GetCollectableBoxesFromRewards(rewards).Any([](const auto&) { return true; });
-}
-
 CollectablesExtensions::BoxRewards CollectablesExtensions::GetAutoCollectedCollectablesBoxRewards(
     const BoxRewards& rewards) {
   return rewards.Where([](const auto& reward) { return reward->Autocollect; });
-}
-
-rewards::RewardSeq CollectablesExtensions::FilterOutExpiredCollectableBoxes(const rewards::RewardSeq& rewards,
-                                                                            ICollectablesModel& collectables) {
-  if (collectables.Availability().Value()->IsAvailable()) return rewards;
-  return rewards.Where(
-      [](const auto& reward) { return rewards::TypeOf(reward) != rewards::RewardType::CollectablesBox; });
 }
 
 }  // namespace qs::collectables

@@ -11,7 +11,6 @@ namespace qs::collectables {
 
 class Album;
 class CollectablesManager;
-class ICollectablesModel;
 class Item;
 class ItemLevel;
 class Set;
@@ -54,13 +53,7 @@ struct CollectablesExtensions {
   static std::string GetItemAssetId(const Item& item, CollectablesAlbumSetType setType, int replay, int levelIndex,
                                     bool isCompleted);
 
-  static BoxRewards GetCollectableBoxesFromRewards(const rewards::RewardSeq& rewards);
-  static BoxRewards GetWildCardsFromRewards(const rewards::RewardSeq& rewards);
-  static bool HasCollectableBoxes(const rewards::RewardSeq& rewards);
   static BoxRewards GetAutoCollectedCollectablesBoxRewards(const BoxRewards& rewards);
-  // Removes the boxes while the collectables are not available.
-  static rewards::RewardSeq FilterOutExpiredCollectableBoxes(const rewards::RewardSeq& rewards,
-                                                             ICollectablesModel& collectables);
 };
 
 }  // namespace qs::collectables

@@ -4,7 +4,6 @@
 #include <compare>
 
 #include "api/shared/records.h"
-#include "client/features/liveops/live_ops_model.h"
 #include "client/features/missions/mission_display_type.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
 
@@ -180,24 +179,6 @@ float PersistenceExtensions::GetV4ProgressFromCurrentToNextMilestone(const Missi
     from = to;
   }
   return 1;
-}
-
-bool PersistenceExtensions::CheckRewardValidity(const std::shared_ptr<rewards::IReward>& reward,
-                                                const liveops::ILiveOpsModel& events) {
-  if (!reward || reward->Type != rewards::RewardType::LiveopsCollectible) return true;
-  const auto* collectible = dynamic_cast<api::shared::ILiveOpsCollectibleReward*>(reward.get());
-  if (!collectible || !collectible->Value) return true;
-  return events.ValidateEvent(collectible->Value->EventInternalName) == liveops::EventValidationType::Ok;
-}
-
-UncollectedRewardSeq PersistenceExtensions::FilterOutFinishedLiveOpsEvents(const UncollectedRewardSeq& rewards,
-                                                                           const liveops::ILiveOpsModel& events) {
-  return rewards.Where([&events](const auto& reward) { return CheckRewardValidity(reward->Item, events); });
-}
-
-rewards::RewardSeq PersistenceExtensions::FilterOutFinishedLiveOpsEvents(const rewards::RewardSeq& rewards,
-                                                                         const liveops::ILiveOpsModel& events) {
-  return rewards.Where([&events](const auto& reward) { return CheckRewardValidity(reward, events); });
 }
 
 UncollectedRewardSeq PersistenceExtensions::FilterByPersistenceMission(const UncollectedRewardSeq& rewards,

@@ -6,10 +6,6 @@
 
 #include "client/features/missions/mission_extensions.h"
 
-namespace qs::liveops {
-class ILiveOpsModel;
-}
-
 namespace qs::missions {
 
 // Queries about persistence missions, which progress while a slot is played. They are shown as a bar (version 3) or as
@@ -48,14 +44,6 @@ struct PersistenceExtensions {
   // Returns the rewards of the map's next milestone, or null.
   static SharedRewardList GetNextRewardForPersistenceV4(const MissionPtr& mission);
   static float GetV4ProgressFromCurrentToNextMilestone(const MissionPtr& mission);
-
-  // A live-ops reward is invalid once its event is over. The filters query the model lazily, during iteration.
-  static bool CheckRewardValidity(const std::shared_ptr<rewards::IReward>& reward,
-                                  const liveops::ILiveOpsModel& events);
-  static rewards::UncollectedRewardSeq FilterOutFinishedLiveOpsEvents(const rewards::UncollectedRewardSeq& rewards,
-                                                                      const liveops::ILiveOpsModel& events);
-  static rewards::RewardSeq FilterOutFinishedLiveOpsEvents(const rewards::RewardSeq& rewards,
-                                                           const liveops::ILiveOpsModel& events);
 
   static rewards::UncollectedRewardSeq FilterByPersistenceMission(const rewards::UncollectedRewardSeq& rewards,
                                                                   const MissionPtr& mission);

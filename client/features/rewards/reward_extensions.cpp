@@ -7,7 +7,7 @@
 #include "base/log/log.h"
 #include "base/text.h"
 #include "client/core/utils/timer_utils.h"
-#include "client/features/collectables/collectables_extensions.h"
+#include "client/features/rewards/collectable_boxes.h"
 #include "client/features/rewards/reward.h"
 #include "client/features/rewards/reward_type_extensions.h"
 #include "client/features/rewards/wrapped_reward_extension.h"
@@ -255,7 +255,7 @@ UncollectedRewardCollectionTypes RewardExtensions::GetRewardCollectionTypes(cons
     }
     if (IsDiamonds(reward)) found = found | Types::Diamonds;
   }
-  const auto wildCards = collectables::CollectablesExtensions::GetWildCardsFromRewards(rewards);
+  const auto wildCards = CollectableBoxes::GetWildCardsFromRewards(rewards);
   return wildCards.begin() == wildCards.end() ? found : found | Types::WildCards;
 }
 

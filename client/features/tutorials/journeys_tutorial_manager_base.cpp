@@ -88,9 +88,12 @@ void JourneysTutorialManagerBase::OnJourneyAdvanced(const std::string& journeyNa
 }
 
 void JourneysTutorialManagerBase::ShowJourneyView() {
-  _viewManager.OpenView(views::ViewDefinitions::TutorialJourneyView,
-                        {.Payload = views::Payload(std::make_shared<const JourneyTutorialPayload>(
-                             JourneyTutorialPayload{TutorialJourneyName(), _currentEvent.Value()}))});
+  OpenJourneyView(views::ViewDefinitions::TutorialJourneyView, _currentEvent.Value());
+}
+
+void JourneysTutorialManagerBase::OpenJourneyView(const views::CataloguedView& view, TutorialEvent step) {
+  _viewManager.OpenView(view, {.Payload = views::Payload(std::make_shared<const JourneyTutorialPayload>(
+                                   JourneyTutorialPayload{TutorialJourneyName(), step}))});
 }
 
 }  // namespace qs::tutorials

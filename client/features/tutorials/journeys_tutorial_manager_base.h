@@ -16,8 +16,9 @@ namespace qs::app {
 class IUIStateModel;
 }
 namespace qs::views {
+class CataloguedView;
 class IQuellstarViewManager;
-}
+}  // namespace qs::views
 
 namespace qs::tutorials {
 
@@ -88,7 +89,10 @@ class JourneysTutorialManagerBase : public Model, public virtual IJourneysTutori
 
   // Null before Startup, or if the player has no such journey.
   const std::shared_ptr<api::journeys::IJourney>& CurrentJourney() const { return _journey; }
+  // Shows the step of CurrentTutorialEvent in the view that tutorials share.
   void ShowJourneyView();
+  // Shows a step in a view of the tutorial's own.
+  void OpenJourneyView(const views::CataloguedView& view, TutorialEvent step);
 
  private:
   std::shared_ptr<api::journeys::IJourney> UnfinishedJourney() const;

@@ -121,11 +121,7 @@ TEST_F(AccountChangeJourney, ShowsNoReceiptOfTheFormerAccount) {
   MeetConflict();
   GetFeature<WebStore>().Sell();
   _stage.Wait(2);
-  GetBackend().Intercept([](const SentRequest& request, const std::function<ScriptedAnswer()>& serve) {
-    ScriptedAnswer answer = serve();
-    if (request.Path.ends_with("/payments/unseen_payments")) answer.Seconds += 3;
-    return answer;
-  });
+  DelayAnswers("/payments/unseen_payments", 3);
   KeepTheOther();
   ReachLobby();
   _stage.Wait(5);
@@ -173,11 +169,7 @@ TEST_F(AccountChangeJourney, DropsTheBearerTokenAlthoughEveryResponseToTheChange
   auto& authentication = _stage.Get<account::IAuthenticationService>();
   Await(authentication.GetToken(CancellationToken()));
   MeetConflict();
-  GetBackend().Intercept([](const SentRequest& request, const std::function<ScriptedAnswer()>& serve) {
-    ScriptedAnswer answer = serve();
-    if (request.Path.ends_with("/social_networks/migrate")) answer.Fault = Mishap::Drop;
-    return answer;
-  });
+  LoseAnswers("/social_networks/migrate");
   const std::size_t before = CountRequests("GET /auth");
   Tap({"_otherAccountDetails", "_confirmButton"});
   Tap("Popup_Error/Panel/Ok");

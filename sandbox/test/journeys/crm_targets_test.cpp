@@ -82,11 +82,7 @@ TEST_F(CrmTargetsJourney, WaitsUntilNothingElseIsGoingOn) {
     _stage.WaitUntil([&] { return !isShown(); });
     _stage.Wait(2);
   };
-  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
-    ScriptedAnswer answer = serve();
-    if (request.Path.ends_with("/games")) answer.Seconds += 10;
-    return answer;
-  });
+  DelayAnswers("/games", 10);
   Start();
   _stage.WaitUntil([&] { return CountRequests("GET /games") > 0; });
   _stage.Wait(5);

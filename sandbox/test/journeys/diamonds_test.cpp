@@ -43,11 +43,7 @@ TEST_F(DiamondsJourney, BuysAnOrbAfterAConfirmation) {
 
 // The backend has sold the orb. The request is never repeated.
 TEST_F(DiamondsJourney, ShowsWhatIsLeftAfterATradeWhoseResponseIsLost) {
-  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
-    ScriptedAnswer answer = serve();
-    if (request.Path.ends_with("/trade/actions/perform")) answer.Fault = Mishap::Drop;
-    return answer;
-  });
+  LoseAnswers("/trade/actions/perform");
   BuyAnOrb();
   Tap("ErrorView/_button");
   _stage.Wait(10);

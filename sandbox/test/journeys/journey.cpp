@@ -196,6 +196,22 @@ void Journey::FailOnce(const std::string& route, ScriptedAnswer answer) {
   _stage.Backend().AnswerOnce(RoutePattern(route).ServerRoute(), std::move(answer));
 }
 
+void Journey::LoseAnswers(const std::string& route, int count) {
+  GetBackend().Intercept([pattern = RoutePattern(route), count](const SentRequest& request, const auto& serve) mutable {
+    ScriptedAnswer answer = serve();
+    if (pattern.Match(request) && count-- > 0) answer.Fault = Mishap::Drop;
+    return answer;
+  });
+}
+
+void Journey::DelayAnswers(const std::string& route, double seconds) {
+  GetBackend().Intercept([pattern = RoutePattern(route), seconds](const SentRequest& request, const auto& serve) {
+    ScriptedAnswer answer = serve();
+    if (pattern.Match(request)) answer.Seconds += seconds;
+    return answer;
+  });
+}
+
 std::size_t Journey::CountRequests(const std::string& route) {
   const RoutePattern pattern(route);
   std::size_t count = 0;

@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include <cstdint>
+#include <limits>
 #include <map>
 #include <memory>
 #include <optional>
@@ -92,6 +93,10 @@ class Journey : public testing::Test {
   // Answers the next request on the route without calling the backend. The client retries some failures, such as
   // status 503, by itself; it does not retry the default one.
   void FailOnce(const std::string& route, ScriptedAnswer answer = {.Status = 400});
+  // The backend does what is asked on the route, but its next answers get lost, or all arrive late. Each call replaces
+  // the interceptor of the backend.
+  void LoseAnswers(const std::string& route, int count = std::numeric_limits<int>::max());
+  void DelayAnswers(const std::string& route, double seconds);
   std::size_t CountRequests(const std::string& route);
   // How often the client has told the marketing's backend something with these words, such as "[type]=openApp".
   std::size_t CountPayloads(const std::string& words);

@@ -215,11 +215,7 @@ TEST_F(EventPanelsJourney, LeadsIntoAnEventWhoseRewardsFlyFromItsButton) {
 // The next opening begins before the backend has answered what the last one has earned.
 TEST_F(EventPanelsJourney, CountsAllCoinsOfQuickOpenings) {
   StartToLobby();
-  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
-    ScriptedAnswer answer = serve();
-    if (request.Path.ends_with("/game_updates")) answer.Seconds = 3;
-    return answer;
-  });
+  DelayAnswers("/game_updates", 3);
   for (int i = 0; i < 2; ++i) {
     Tap("LiveOpsEventButton[0]/Body");
     Tap("PlayButton");

@@ -60,14 +60,6 @@ class NativeGamesJourney : public Journey {
     TapGame("Spin");
     _stage.WaitUntil([&] { return Game().IsPlaying(); });
   }
-  // The backend acts, but the client does not hear of it.
-  void LoseResponses(const std::string& route, int count) {
-    GetBackend().Intercept([route, count](const SentRequest& request, const auto& serve) mutable {
-      ScriptedAnswer answer = serve();
-      if (request.Path.ends_with(route) && count-- > 0) answer.Fault = Mishap::Drop;
-      return answer;
-    });
-  }
   void ExpectBackendsBalance() {
     const std::string coins = Format("{0:N0}", Coins());
     EXPECT_EQ(Shown("Balance"), "Balance\n" + coins);
@@ -139,7 +131,7 @@ TEST_F(NativeGamesJourney, WinsAJackpot) {
   for (const int gameId : {kGame, 22}) {
     SCOPED_TRACE(gameId);
     OpenGame(gameId);
-    if (gameId != kGame) LoseResponses("/jackpots/collect", 1);
+    if (gameId != kGame) LoseAnswers("/jackpots/collect", 1);
     const std::int64_t before = Coins();
     Game().TriggerFeature(kJackpot);
     Spin();
@@ -191,7 +183,7 @@ TEST_F(NativeGamesJourney, FinishesAPaidRoundWhenTheGameIsOpenedAgain) {
 
 TEST_F(NativeGamesJourney, PaysForARoundOnceIfItsAnswerIsLost) {
   OpenGame();
-  LoseResponses("process_spin", 1);
+  LoseAnswers("/providers/tolvar/process_spin", 1);
   Spin();
   WaitForEndOfPlay();
   _stage.Wait(5);
@@ -220,7 +212,7 @@ TEST_F(NativeGamesJourney, ShowsWhatARoundHasUsedAlthoughItIsNeverAnswered) {
   Game().SetBet(1000);
   _stage.Step(2);
   ASSERT_TRUE(freeSpins.CanApplyFreeSpin());
-  LoseResponses("process_spin", 3);
+  LoseAnswers("/providers/tolvar/process_spin", 3);
   Spin();
   GetFeature<AllocatedItems>().Remove("4");
   WaitForWords("The game has a problem", 300);

@@ -186,11 +186,7 @@ TEST_F(PurchasesJourney, CountsAResumedPurchaseThatIsCreditedAfterARestart) {
 // The response to the first purchase is lost, and the client catches up while the player buys again.
 TEST_F(PurchasesJourney, AreNotDisturbedByAReloadInTheBackground) {
   StartToLobby();
-  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
-    ScriptedAnswer answer = serve();
-    if (request.Path.ends_with("/payments/catalogs")) answer.Seconds += 2;
-    return answer;
-  });
+  DelayAnswers("/payments/catalogs", 2);
   for (const float wait : {0.5f, 3.0f}) {
     GetStore().Preset = std::nullopt;
     _stage.Get<app::ICatchUp>().FetchEverything();

@@ -44,11 +44,7 @@ TEST_F(StrikesJourney, CountAnOrbAlthoughTheScreenHasClosed) {
   StartToLobby();
   Spin(10);
   GetFeature<Rewards>().Grant("zarnel_strike_objective", "strikes-1", orb);
-  GetBackend().Intercept([](const SentRequest& request, const std::function<ScriptedAnswer()>& serve) {
-    ScriptedAnswer answer = serve();
-    if (request.Path.ends_with("/rewards/collect")) answer.Seconds += 2;
-    return answer;
-  });
+  DelayAnswers("/rewards/collect", 2);
   Tap("ZarnelStrikesButton");
   Tap("StrikesObjective/Claim/Button");
   Tap("ZarnelStrikesView/Close");

@@ -9,10 +9,12 @@
 #include "client/features/collectables/collectables_wild_cards_rewards_model.h"
 #include "client/features/collectables/domain/album.h"
 #include "client/features/collectables/view_manager_collectables_home_extensions.h"
+#include "client/features/collectables/wild_card_journeys_tutorial_manager.h"
 #include "client/features/collectables/wildcards_model.h"
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
+#include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 
@@ -44,6 +46,12 @@ bool UnclaimedLevelRewardsHandler::TryExecuteAction() {
   if (unclaimed.empty()) return false;
   ViewManagerCollectablesHomeExtensions::ShowCollectablesItemLevelUpgradeRewards(_viewManager, std::move(unclaimed));
   return true;
+}
+
+// While the tooltip is shown, the gifts wait, and so do all later handlers in the batch.
+void UncollectedCollectableGiftRewardsHandler::ShowUncollectedRewardsPopup(rewards::UncollectedRewardList rewards) {
+  if (_wildCardTutorial.IsTutorialStepActive(tutorials::TutorialEvent::WildCardTooltip)) return;
+  _viewManager.OpenView(ViewDefinitions::CollectablesGiftPopup, {.Payload = views::Payload(std::move(rewards))});
 }
 
 bool CollectablesWildCardsCollectionPopupHandler::TryExecuteAction() {

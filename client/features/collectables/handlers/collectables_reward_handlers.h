@@ -1,13 +1,11 @@
 #pragma once
 
 #include "base/container.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_handler.h"
 #include "client/gui/popups/handler.h"
 
 namespace qs::effects {
 class ICollectionAnimationModel;
-}
-namespace qs::rewards {
-class IUncollectedRewardsModel;
 }
 namespace qs::views {
 class IQuellstarViewManager;
@@ -18,6 +16,7 @@ namespace qs::collectables {
 class ICollectablesAlbumUpgradeModel;
 class ICollectablesModel;
 class ICollectablesWildCardsRewardsModel;
+class IWildCardJourneysTutorialManager;
 class IWildcardsModel;
 
 // Lets the player open his boxes.
@@ -53,6 +52,18 @@ class UnclaimedLevelRewardsHandler final : public Object, public popups::IHandle
   rewards::IUncollectedRewardsModel& _uncollected = Inject<rewards::IUncollectedRewardsModel>();
   ICollectablesAlbumUpgradeModel& _upgrades = Inject<ICollectablesAlbumUpgradeModel>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
+};
+
+// Offers the cards' gifts. Not in either handler set: the home of the cards runs it in a separate batch.
+class UncollectedCollectableGiftRewardsHandler final : public rewards::BaseUncollectedRewardsHandler {
+ public:
+  UncollectedCollectableGiftRewardsHandler()
+      : BaseUncollectedRewardsHandler({rewards::RewardSourceType::CollectableGift}) {}
+
+ private:
+  void ShowUncollectedRewardsPopup(rewards::UncollectedRewardList rewards) override;
+
+  IWildCardJourneysTutorialManager& _wildCardTutorial = Inject<IWildCardJourneysTutorialManager>();
 };
 
 // Shows wildcards that the player has just won.

@@ -13,6 +13,7 @@
 #include "client/features/collectables/handlers/collectables_reward_handlers.h"
 #include "client/features/collectables/handlers/collectables_set_complete_handlers.h"
 #include "client/features/collectables/handlers/collectables_tutorial_handlers.h"
+#include "client/features/collectables/impl/card_collection.h"
 #include "client/features/collectables/impl/collectables_album_cards_model.h"
 #include "client/features/collectables/impl/collectables_album_upgrade_model.h"
 #include "client/features/collectables/impl/collectables_model.h"
@@ -49,6 +50,7 @@ class CollectablesInstaller final : public Installer {
     Single<ICollectablesAlbumCardsModel, CollectablesAlbumCardsModel>();
     Model<IWildcardsModel, CollectablesWildcardsModel>();
     Model<ICollectablesWildCardsRewardsModel, CollectablesWildCardsRewardsModel>();
+    Model<rewards::ICardCollection, CardCollection>();
     GetContainer().Bind<CollectablesWildcardsAnalyticsModel>();
     AllInterfaces<CollectablesPrestigeFacade>();
   }

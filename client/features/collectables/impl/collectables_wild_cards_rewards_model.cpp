@@ -5,6 +5,7 @@
 #include "client/features/collectables/collectables_extensions.h"
 #include "client/features/missions/mission.h"
 #include "client/features/missions/missions_model.h"
+#include "client/features/rewards/collectable_boxes.h"
 
 namespace qs::collectables {
 
@@ -26,7 +27,7 @@ void CollectablesWildCardsRewardsModel::OnObjectivesCompleted(
 
 void CollectablesWildCardsRewardsModel::AddAutoCollected(const rewards::RewardSeq& rewards) {
   AddCollectedWildCardRewards(CollectablesExtensions::GetAutoCollectedCollectablesBoxRewards(
-      CollectablesExtensions::GetWildCardsFromRewards(rewards)));
+      rewards::CollectableBoxes::GetWildCardsFromRewards(rewards)));
 }
 
 void CollectablesWildCardsRewardsModel::AddCollectedWildCardRewards(

@@ -1,12 +1,9 @@
 #include "client/features/collectables/impl/wild_card_journeys_tutorial_manager.h"
 
-#include <memory>
-
 #include "base/log/log.h"
-#include "client/features/collectables/collectables_extensions.h"
 #include "client/features/collectables/collectables_wild_cards_rewards_model.h"
 #include "client/features/collectables/wildcards_model.h"
-#include "client/features/tutorials/journey_tutorial_payload.h"
+#include "client/features/rewards/collectable_boxes.h"
 #include "client/features/tutorials/journeys_extensions.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -32,16 +29,14 @@ std::vector<TutorialEvent> WildCardJourneysTutorialManager::TutorialEvents() con
 
 void WildCardJourneysTutorialManager::OpenExpectedTutorial() {
   if (CurrentTutorialEvent().Value() == TutorialEvent::WildCardObtained) return ShowObtainedWildCards();
-  _viewManager.OpenView(ViewDefinitions::CollectablesWildCardsTutorialJourneyView,
-                        {.Payload = views::Payload(std::make_shared<const tutorials::JourneyTutorialPayload>(
-                             tutorials::JourneyTutorialPayload{_name, CurrentTutorialEvent().Value()}))});
+  OpenJourneyView(ViewDefinitions::CollectablesWildCardsTutorialJourneyView, CurrentTutorialEvent().Value());
 }
 
 void WildCardJourneysTutorialManager::ShowObtainedWildCards() {
   if (!_areRewardsAdded) {
     const auto rewards = tutorials::JourneysExtensions::GetCurrentStepRewards(CurrentJourney());
     if (!rewards) return;
-    _rewards.AddCollectedWildCardRewards(CollectablesExtensions::GetWildCardsFromRewards(*rewards));
+    _rewards.AddCollectedWildCardRewards(rewards::CollectableBoxes::GetWildCardsFromRewards(*rewards));
     _areRewardsAdded = true;
   }
   _viewManager.OpenView(ViewDefinitions::CollectablesWildcardCongratulationsPopup,

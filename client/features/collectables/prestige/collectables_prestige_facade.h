@@ -12,6 +12,8 @@ class IUserFlagsModel;
 
 namespace qs::collectables {
 
+class ICollectablesModel;
+
 // Prestige is an album's optional fourth set. Once the player has completed the Gold set, he can move up to it.
 class CollectablesPrestigeFacade final : public Model {
  public:

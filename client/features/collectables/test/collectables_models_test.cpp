@@ -16,6 +16,9 @@
 #include "client/features/collectables/testing/collectables_stage.h"
 #include "client/features/collectables/trophy_data.h"
 #include "client/features/collectables/wildcards_model.h"
+#include "client/features/rewards/card_collection.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
 
 namespace qs::collectables {
 namespace {
@@ -54,6 +57,34 @@ TEST_F(CollectablesModelsTest, FollowTheSeason) {
   _stage.Wait(1);
   EXPECT_FALSE(IsAvailable());
   EXPECT_TRUE(Model().Data().Albums().empty());
+}
+
+TEST_F(CollectablesModelsTest, KeepWhatRewardsBring) {
+  _stage.StartWithCards();
+  auto& cards = _stage.Get<rewards::ICardCollection>();
+  const auto& wildcards = _stage.Get<ICollectablesWildCardsRewardsModel>().CollectedWildCardRewards();
+  EXPECT_TRUE(cards.IsAvailable());
+  EXPECT_EQ(cards.CountUnopenedBoxes(), 0);
+  const auto box = std::make_shared<api::shared::CollectablesBoxAward>();
+  box->AlbumId = 1;
+  cards.AddBoxes({box, box});
+  EXPECT_EQ(cards.CountUnopenedBoxes(), 2);
+
+  cards.AddWildCards({Make<api::shared::CollectablesBoxReward>()});
+  EXPECT_EQ(wildcards.size(), 1u);
+  cards.OnHomeButtonClickedInReveal();
+  EXPECT_TRUE(wildcards.empty()) << "the player sees them in the home";
+  cards.OpenHome();
+  _stage.WaitUntil([this] {
+    return _stage.Get<views::IQuellstarViewManager>().IsViewOpen(*views::ViewDefinitions::CollectablesLoading);
+  });
+
+  int changes = 0;
+  cards.AvailabilityChanged += [&] { ++changes; };
+  _stage.Backend().Answer(CollectablesStage::kCards, {.Body = "{}"});
+  _stage.Await(Model().Refresh());
+  EXPECT_GT(changes, 0);
+  EXPECT_FALSE(cards.IsAvailable());
 }
 
 TEST_F(CollectablesModelsTest, DoWithoutCards) {

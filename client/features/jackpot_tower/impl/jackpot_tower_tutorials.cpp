@@ -1,13 +1,8 @@
 #include "client/features/jackpot_tower/impl/jackpot_tower_tutorials.h"
 
-#include <memory>
-
 #include "api/journeys/records.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_analytics_model.h"
 #include "client/features/jackpot_tower/impl/jackpot_tower_model.h"
-#include "client/features/tutorials/journey_tutorial_payload.h"
-#include "client/gui/views/payload.h"
-#include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 
 namespace qs::jackpot_tower {
@@ -15,25 +10,20 @@ namespace {
 
 constexpr const char* kInteractive = "interactive";
 
-void OpenJourneyView(views::IQuellstarViewManager& viewManager, tutorials::IJourneysTutorialManagerBase& tutorial) {
-  viewManager.OpenView(views::ViewDefinitions::JackpotTowerTutorialJourneyView,
-                       {.Payload = views::Payload(
-                            std::make_shared<const tutorials::JourneyTutorialPayload>(tutorials::JourneyTutorialPayload{
-                                tutorial.TutorialJourneyName(), tutorial.CurrentTutorialEvent().Value()}))});
-}
-
 }  // namespace
 
 void JackpotTowerInfoJourneysTutorialManager::Startup() {
   if (_tower.FeatureFlagEnabled()) JourneysTutorialManagerBase::Startup();
 }
-void JackpotTowerInfoJourneysTutorialManager::OpenExpectedTutorial() { OpenJourneyView(_viewManager, *this); }
+void JackpotTowerInfoJourneysTutorialManager::OpenExpectedTutorial() {
+  OpenJourneyView(views::ViewDefinitions::JackpotTowerTutorialJourneyView, CurrentTutorialEvent().Value());
+}
 
 void JackpotTowerInteractiveJourneysTutorialManager::Startup() {
   if (_tower.FeatureFlagEnabled()) JourneysTutorialManagerBase::Startup();
 }
 void JackpotTowerInteractiveJourneysTutorialManager::OpenExpectedTutorial() {
-  OpenJourneyView(_viewManager, *this);
+  OpenJourneyView(views::ViewDefinitions::JackpotTowerTutorialJourneyView, CurrentTutorialEvent().Value());
   _analytics.LogTutorialOpened(kInteractive);
 }
 void JackpotTowerInteractiveJourneysTutorialManager::ExecuteAfterAdvanceStep() {

@@ -5,10 +5,6 @@
 
 #include "client/features/tutorials/journeys_tutorial_manager_base.h"
 
-namespace qs::views {
-class IQuellstarViewManager;
-}
-
 namespace qs::jackpot_tower {
 
 class JackpotTowerAnalyticsModel;
@@ -30,7 +26,6 @@ class JackpotTowerInfoJourneysTutorialManager final : public tutorials::Journeys
   void OpenExpectedTutorial() override;
 
   JackpotTowerModel& _tower = Inject<JackpotTowerModel>();
-  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   const std::string _name = "jackpot_tower";
 };
 
@@ -52,7 +47,6 @@ class JackpotTowerInteractiveJourneysTutorialManager final : public tutorials::J
   void LogTutorialSkipped(int subStepIndex) override;
 
   JackpotTowerModel& _tower = Inject<JackpotTowerModel>();
-  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   JackpotTowerAnalyticsModel& _analytics = Inject<JackpotTowerAnalyticsModel>();
   const std::string _name = "jackpot_tower_interactive";
 };

@@ -2,7 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include "client/features/liveops/testing/fake_live_ops_model.h"
 #include "client/features/rewards/testing/make_rewards.h"
 
 namespace qs::missions {
@@ -140,19 +139,6 @@ TEST(MapMilestones, HaveNoWayBetweenTwoInOnePlace) {
   EXPECT_EQ(PersistenceExtensions::GetV4ProgressFromCurrentToNextMilestone(mission), 0);
   EXPECT_EQ(PersistenceExtensions::GetV4ProgressFromCurrentToNextMilestone(Make("cave_map", {Completed})), 1);
   EXPECT_EQ(PersistenceExtensions::GetV4ProgressFromCurrentToNextMilestone(Make("persistent", {Completed})), 0);
-}
-
-std::shared_ptr<rewards::IReward> OfEvent(std::string name) {
-  auto collectible = std::make_shared<api::shared::LiveOpsCollectible>();
-  collectible->EventInternalName = std::move(name);
-  return MakeReward<api::shared::LiveOpsCollectibleReward>(RewardType::LiveopsCollectible, collectible);
-}
-
-TEST(PersistenceRewards, AreWorthNothingOnceTheirEventIsOver) {
-  const liveops::FakeLiveOpsModel events;
-  const auto running = OfEvent("running"), coins = Coins();
-  EXPECT_EQ(PersistenceExtensions::FilterOutFinishedLiveOpsEvents({running, OfEvent("over"), coins}, events).ToVector(),
-            (rewards::RewardList{running, coins}));
 }
 
 TEST(PersistenceRewards, AreSplitByWhetherTheirMissionStillRuns) {

@@ -5,7 +5,9 @@
 #include "client/core/localisation/localization_manager.h"
 #include "client/core/utils/engine/application_facade.h"
 #include "client/features/collectables/trophy_data.h"
+#include "client/features/liveops/testing/fake_live_ops_model.h"
 #include "client/features/missions/base_multiplier_reward.h"
+#include "client/features/rewards/live_ops_rewards.h"
 #include "client/features/rewards/reward_type_extensions.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/rewards/typed_grouped_rewards.h"
@@ -30,6 +32,19 @@ AllocatedItem Named(AllocatedItemType type, std::string internalName, std::strin
   item.InternalName = std::move(internalName);
   item.ExternalName = std::move(externalName);
   return item;
+}
+
+std::shared_ptr<IReward> OfEvent(std::string name) {
+  auto collectible = std::make_shared<api::shared::LiveOpsCollectible>();
+  collectible->EventInternalName = std::move(name);
+  return MakeReward<api::shared::LiveOpsCollectibleReward>(RewardType::LiveopsCollectible, collectible);
+}
+
+TEST(LiveOpsRewardsTest, AreWorthNothingOnceTheirEventIsOver) {
+  const liveops::FakeLiveOpsModel events;
+  const auto running = OfEvent("running"), coins = Coins();
+  EXPECT_EQ(LiveOpsRewards::FilterOutFinishedLiveOpsEvents({running, OfEvent("over"), coins}, events).ToVector(),
+            (RewardList{running, coins}));
 }
 
 TEST(RewardKinds, GoByTheNamesOfItems) {

@@ -8,9 +8,6 @@
 #include "client/features/rewards/reward_types.h"
 #include "client/gui/popups/listening_handler.h"
 
-namespace qs::collectables {
-class IWildCardJourneysTutorialManager;
-}
 namespace qs::liveops {
 class ILiveOpsModel;
 }
@@ -40,18 +37,6 @@ class BaseUncollectedRewardsHandler : public popups::ListeningHandler {
   IUncollectedRewardsModel& _rewards = Inject<IUncollectedRewardsModel>();
   liveops::ILiveOpsModel& _liveOps = Inject<liveops::ILiveOpsModel>();
   const Seq<RewardSourceType> _sources;
-};
-
-// Not in either handler set: the collectables home runs it in a separate batch.
-class UncollectedCollectableGiftRewardsHandler final : public BaseUncollectedRewardsHandler {
- public:
-  UncollectedCollectableGiftRewardsHandler() : BaseUncollectedRewardsHandler({RewardSourceType::CollectableGift}) {}
-
- private:
-  void ShowUncollectedRewardsPopup(UncollectedRewardList rewards) override;
-
-  collectables::IWildCardJourneysTutorialManager& _wildCardTutorial =
-      Inject<collectables::IWildCardJourneysTutorialManager>();
 };
 
 }  // namespace qs::rewards

@@ -5,10 +5,10 @@
 #include "client/core/utils/engine/engine_host.h"
 #include "client/core/utils/scheduling/routine_runner.h"
 #include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/collectables/handlers/collectables_reward_handlers.h"
 #include "client/features/missions/mission.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/rewards/tiers/reward_tier.h"
-#include "client/features/rewards/uncollected/uncollected_rewards_handler.h"
 #include "client/features/slots/slot_analytics_model.h"
 #include "client/features/zarnel/zarnel_wheel_extensions.h"
 #include "client/gui/popups/handler_sets.h"
@@ -313,7 +313,7 @@ TEST(LobbyHandlers, ActOnNewsBetweenPasses) {
 
 TEST(CollectableGifts, WaitForTheWildCardTooltipAndHoldTheirBatch) {
   Lobby lobby([](Features& f) { f.WildCards->ActiveStep = TutorialEvent::WildCardTooltip; });
-  const auto gifts = lobby.stage.Container().Create<rewards::UncollectedCollectableGiftRewardsHandler>();
+  const auto gifts = lobby.stage.Container().Create<collectables::UncollectedCollectableGiftRewardsHandler>();
   EXPECT_FALSE(gifts->TryExecuteAction());
   Grant(lobby.f, {Reward(Source::Ads), Reward(Source::CollectableGift)});
   EXPECT_TRUE(gifts->TryExecuteAction());

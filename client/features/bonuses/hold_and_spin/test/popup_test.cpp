@@ -61,9 +61,9 @@ class HoldAndSpinPopup : public HoldAndSpinFixture {
     container.Bind<rewards::HeldRewardsApi>().As<api::uncollected_rewards::IRewardsApi>();
     // All its interfaces but IZarnelBonusModel, which is real here.
     container.Bind<rewards::RewardOwners>()
-        .As<rewards::IAllocatedItemsTimeExtensionModel, collectables::ICollectablesModel,
-            collectables::ICollectablesAlbumCardsModel, collectables::ICollectablesWildCardsRewardsModel,
-            liveops::ILiveOpsModel, zarnel::IZarnelStrikesAsyncRewardsModel>();
+        .As<rewards::IAllocatedItemsTimeExtensionModel, rewards::ICardCollection, collectables::ICollectablesModel,
+            collectables::ICollectablesAlbumCardsModel, liveops::ILiveOpsModel,
+            zarnel::IZarnelStrikesAsyncRewardsModel>();
     for (const char* each : {"WalletInstaller", "UncollectedRewardsModel", "CollectionAnimationModel"}) {
       app::BindSlot(container, each);
     }

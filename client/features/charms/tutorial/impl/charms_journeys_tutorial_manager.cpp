@@ -1,13 +1,11 @@
 #include "client/features/charms/tutorial/impl/charms_journeys_tutorial_manager.h"
 
-#include <memory>
 #include <utility>
 
 #include "api/journeys/records.h"
 #include "client/features/charms/charms_analytics_model.h"
 #include "client/features/charms/models/charms_model.h"
 #include "client/features/charms/trade/shards_trade_model.h"
-#include "client/features/tutorials/journey_tutorial_payload.h"
 #include "client/features/tutorials/journeys_extensions.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -33,9 +31,7 @@ void CharmsJourneysTutorialManager::OpenExpectedTutorial() {
     const Action onClosed{this, &CharmsJourneysTutorialManager::OpenWelcomePopup};
     return _viewManager.OpenView(ViewDefinitions::CharmsHubInfoPopupView, {.Payload = views::Payload(onClosed)});
   }
-  _viewManager.OpenView(ViewDefinitions::CharmsTutorialJourneyView,
-                        {.Payload = views::Payload(std::make_shared<const tutorials::JourneyTutorialPayload>(
-                             tutorials::JourneyTutorialPayload{_name, event}))});
+  OpenJourneyView(ViewDefinitions::CharmsTutorialJourneyView, event);
 }
 
 void CharmsJourneysTutorialManager::OpenWelcomePopup() {

@@ -37,7 +37,6 @@
 #include "client/features/collectables/view_manager_collectables_home_extensions.h"
 #include "client/features/collectables/wildcards_model.h"
 #include "client/features/fly_ins/collection_animation_model.h"
-#include "client/features/rewards/uncollected/uncollected_rewards_handler.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/quellstar_view_manager_extensions.h"
 #include "client/gui/views/view_definitions.h"
@@ -52,7 +51,7 @@ CollectablesHomePresenter::CollectablesHomePresenter() {
       Make<CollectablesInitialisedExecutionHandler>(Action(this, &CollectablesHomePresenter::SetupView)),
       Make<WildCardTooltipTutorialJourneyHandler>(),
       Make<CollectablesShowMainTutorialPopupHandler>(),
-      Make<rewards::UncollectedCollectableGiftRewardsHandler>(),
+      Make<UncollectedCollectableGiftRewardsHandler>(),
       Make<CollectablesShowCardsRevealHandler>(),
       Make<CollectablesHomeJackpotsSetCompleteHandler>(),
       Make<CollectablesItemLevelUpgradeHandler>(

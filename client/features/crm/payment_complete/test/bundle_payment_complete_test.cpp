@@ -28,10 +28,7 @@ class BundlePaymentCompleteTest : public PaymentCompleteFixture {
     Get<IPaymentCompleteLocationModel>().SetEndLocation(std::make_shared<api::crm::CrmTarget>());
     return PaymentCompleteFixture::Open<View>(ViewDefinitions::BundlePaymentCompletePopup, std::move(result));
   }
-  void AddCollectablesSeason(bool hasAssets) {
-    _owners->Album.Set(std::make_shared<const collectables::CollectablesAvailability>(
-        collectables::CollectablesAvailability{.IsReady = true, .IsAssetsAvailable = hasAssets}));
-  }
+  void AddCollectablesSeason(bool hasAssets) { _owners->SetCardsAvailable(hasAssets); }
   bool IsOpen() { return PaymentCompleteFixture::IsOpen(ViewDefinitions::BundlePaymentCompletePopup); }
   testing::AssertionResult HasLeftNothingBehind() {
     if (IsOpen()) return testing::AssertionFailure() << "the popup is open";
@@ -110,7 +107,7 @@ TEST_F(BundlePaymentCompleteTest, LeadsOnToWhatThePurchaseBrought) {
     if (IsOpen()) _stage.Views().CloseView(view);
     _stage.Step(3);
     EXPECT_TRUE(HasLeftNothingBehind());
-    _owners->Album.Set(std::make_shared<const collectables::CollectablesAvailability>());
+    _owners->SetCardsAvailable(false);
   }
 }
 

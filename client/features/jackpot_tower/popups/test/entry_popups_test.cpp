@@ -157,8 +157,7 @@ TEST_F(TowerEntryPopupsTest, SellsNothingOnceThePlayerHasClosedIt) {
   HoldExitOf<JackpotTowerPaidEntryPopupView>(ViewDefinitions::JackpotTowerPaidEntryPopup);
   auto& popup = OpenPaidEntry();
   _stage.Tap(popup.CloseButton);
-  _stage.Tap(popup.ClaimButton);
-  EXPECT_FALSE(IsOpen(ViewDefinitions::DiamondTradeConfirmationPopup));
+  EXPECT_FALSE(_stage.CanTap(popup.ClaimButton));
   LetItGo();
 }
 

@@ -195,7 +195,7 @@ TEST_F(TowerWrongDoorTest, KeepsTheRunOnceThePlayerHasTurnedBack) {
   auto& question =
       _stage.OpenView<JackpotTowerGiveUpConfirmationPopupView>(ViewDefinitions::JackpotTowerGiveUpConfirmationPopup);
   _stage.Tap(question.CloseButton);
-  _stage.Tap(question.GiveUpButton);
+  EXPECT_FALSE(_stage.CanTap(question.GiveUpButton));
   LetItGo();
   EXPECT_TRUE(IsOpen(ViewDefinitions::JackpotTowerWrongDoorPopup));
   EXPECT_THAT(_api->Asked, ElementsAre("get"));

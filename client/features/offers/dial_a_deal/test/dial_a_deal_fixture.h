@@ -9,13 +9,12 @@
 #include "client/core/app/catch_up.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
+#include "client/features/collectables/open_wild_cards_collection_command.h"
 #include "client/features/collectables/testing/fake_collectables.h"
-#include "client/features/collectables/wild_cards_congrats_payload.h"
 #include "client/features/crm/testing/fake_crm_item.h"
 #include "client/features/offers/dial_a_deal/impl/dial_a_deal_model.h"
 #include "client/features/offers/dial_a_deal/ui/dial_a_deal_main_view.h"
 #include "client/features/offers/open_dial_a_deal_command.h"
-#include "client/features/rewards/popups/open_wild_cards_collection_command.h"
 #include "client/features/rewards/reveal/synchronise_and_reveal_rewards_command.h"
 #include "client/features/rewards/uncollected/testing/collection_fixture.h"
 #include "client/features/store/testing/held_store.h"
@@ -34,7 +33,7 @@ struct DialStore final : Object, store::HeldStore {
 // The claim's commands. The test tells when the rewards have landed and when the orbs are revealed.
 struct DialRewards final : Object,
                            rewards::ISynchroniseAndRevealRewardsCommand,
-                           rewards::IOpenWildCardsCollectionCommand,
+                           collectables::IOpenWildCardsCollectionCommand,
                            collectables::FakeWildcardsModel,
                            app::ICatchUp {
   using Interfaces =

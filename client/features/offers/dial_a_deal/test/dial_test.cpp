@@ -2,6 +2,7 @@
 
 #include "api/payments/records.h"
 #include "api/runtime/reader.h"
+#include "base/format.h"
 #include "client/features/offers/deal_button_reel_animation_view.h"
 #include "client/features/offers/dial_a_deal/ui/deal_booster_segment_shader.h"
 #include "client/features/offers/dial_a_deal/ui/dial_a_deal_console_view.h"

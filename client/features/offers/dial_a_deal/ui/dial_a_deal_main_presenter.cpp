@@ -10,7 +10,7 @@
 #include "client/core/app/ui_state_model.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
-#include "client/features/collectables/collectables_extensions.h"
+#include "client/features/collectables/open_wild_cards_collection_command.h"
 #include "client/features/collectables/wildcards_model.h"
 #include "client/features/crm/crm_item.h"
 #include "client/features/fly_ins/collection_animation_model.h"
@@ -18,7 +18,7 @@
 #include "client/features/offers/dial_a_deal/impl/dial_a_deal_model.h"
 #include "client/features/payments/store/store_product.h"
 #include "client/features/rewards/award_extensions.h"
-#include "client/features/rewards/popups/open_wild_cards_collection_command.h"
+#include "client/features/rewards/collectable_boxes.h"
 #include "client/features/rewards/reveal/synchronise_and_reveal_rewards_command.h"
 #include "client/features/store/upsale/enhanced_award_extension.h"
 #include "client/gui/views/loading_process.h"
@@ -156,7 +156,7 @@ void DialADealMainPresenter::ClaimRewards(Vector3 position) {
 void DialADealMainPresenter::NonRewardPacksSyncComplete() {
   if (_isDisposed || View().IsClosing()) return;
   const auto wildCards =
-      collectables::CollectablesExtensions::GetWildCardsFromRewards(AwardExtensions::GetKnownRewards(_purchasedAwards));
+      rewards::CollectableBoxes::GetWildCardsFromRewards(AwardExtensions::GetKnownRewards(_purchasedAwards));
   if (wildCards.begin() != wildCards.end() && _wildcards.IsFeatureEnabled()) {
     _openWildCards.Execute(
         {.OnWildCardsCongratsClosed = {this, &DialADealMainPresenter::CloseView}, .RefreshCollectables = true});

@@ -17,8 +17,9 @@ class ICatchUp;
 class IUIStateModel;
 }  // namespace qs::app
 namespace qs::collectables {
+class IOpenWildCardsCollectionCommand;
 class IWildcardsModel;
-}
+}  // namespace qs::collectables
 namespace qs::effects {
 class ICollectionAnimationModel;
 }
@@ -29,7 +30,6 @@ namespace qs::payments {
 class StoreProduct;
 }
 namespace qs::rewards {
-class IOpenWildCardsCollectionCommand;
 class ISynchroniseAndRevealRewardsCommand;
 }  // namespace qs::rewards
 namespace qs::views {
@@ -83,7 +83,8 @@ class DialADealMainPresenter final : public views::BaseClosablePresenter<DialADe
   collectables::IWildcardsModel& _wildcards = Inject<collectables::IWildcardsModel>();
   effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
-  rewards::IOpenWildCardsCollectionCommand& _openWildCards = Inject<rewards::IOpenWildCardsCollectionCommand>();
+  collectables::IOpenWildCardsCollectionCommand& _openWildCards =
+      Inject<collectables::IOpenWildCardsCollectionCommand>();
   rewards::ISynchroniseAndRevealRewardsCommand& _reveal = Inject<rewards::ISynchroniseAndRevealRewardsCommand>();
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();

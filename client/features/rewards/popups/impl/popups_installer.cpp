@@ -1,6 +1,5 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
-#include "client/features/rewards/popups/impl/open_wild_cards_collection_command.h"
 #include "client/features/rewards/popups/impl/wait_for_display_ads_rewards_command.h"
 #include "client/features/rewards/popups/ui/uncollected_orbs_presenter.h"
 #include "client/features/rewards/popups/ui/uncollected_orbs_top_bar_currency_presenter.h"
@@ -13,8 +12,6 @@ namespace qs::rewards {
 namespace {
 
 class RewardsInstaller final : public Installer {
-  void BindCommands() override { Transient<IOpenWildCardsCollectionCommand, OpenWildCardsCollectionCommand>(); }
-
   void BindPresenters(views::PresenterBinder& binder) override {
     binder.Bind<UncollectedOrbsView, UncollectedOrbsPresenter>();
     binder.Bind<UncollectedOrbsTopBarCurrencyView, UncollectedOrbsTopBarCurrencyPresenter>();

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "api/shared/records.h"
-#include "client/features/collectables/collectables_album_cards_model.h"
+#include "client/features/rewards/card_collection.h"
 #include "client/features/rewards/uncollected/collect_uncollected_rewards_command.h"
 
 namespace qs::rewards {
@@ -25,7 +25,7 @@ Task<> UncollectedPersistenceRewardPopupPresenter::Collect(Vector3 claimButtonPo
   co_await _collect.Execute(_rewardsToShow, claimButtonPosition);
   const bool hasBoxes = std::ranges::any_of(
       _rewardsToShow, [](const auto& each) { return TypeOf(each->Item) == RewardType::CollectablesBox; });
-  if (hasBoxes && !wasCollected) _albumCards.GetBoxes();
+  if (hasBoxes && !wasCollected) _cards.RefreshBoxes();
   // The reveal of the packs replaces the popup. If it has nothing to show, the back key leads out.
   IgnoreBackButton = false;
   if (!HasRewardPackReward()) CloseView();

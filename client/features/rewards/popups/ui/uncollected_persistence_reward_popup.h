@@ -5,12 +5,9 @@
 #include "client/features/rewards/uncollected/uncollected_rewards_handler.h"
 #include "client/gui/views/payload.h"
 
-namespace qs::collectables {
-class ICollectablesAlbumCardsModel;
-}
-
 namespace qs::rewards {
 
+class ICardCollection;
 class ICollectUncollectedRewardsCommand;
 
 class UncollectedPersistenceRewardPopupView final : public UncollectedRewardsView {};
@@ -27,7 +24,7 @@ class UncollectedPersistenceRewardPopupPresenter final
   Task<> Collect(Vector3 claimButtonPosition, CancellationToken token) override;
 
   ICollectUncollectedRewardsCommand& _collect = Inject<ICollectUncollectedRewardsCommand>();
-  collectables::ICollectablesAlbumCardsModel& _albumCards = Inject<collectables::ICollectablesAlbumCardsModel>();
+  ICardCollection& _cards = Inject<ICardCollection>();
   UncollectedRewardList _rewardsToShow;
 };
 

@@ -2,10 +2,10 @@
 
 #include <utility>
 
-#include "client/features/collectables/collectables_extensions.h"
 #include "client/features/fly_ins/collection_animation_model.h"
-#include "client/features/missions/persistence_extensions.h"
 #include "client/features/rewards/allocated_items/allocated_item_time_extension_animation_model.h"
+#include "client/features/rewards/card_collection.h"
+#include "client/features/rewards/live_ops_rewards.h"
 #include "client/features/rewards/reveal/ui/reward_packs_reveal_payload.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -21,9 +21,11 @@ using views::ViewLayerNames;
 bool ShowRewardPackRevealCommand::Execute(std::shared_ptr<const RewardPacksPayload> payload,
                                           RewardPackRevealOptions options) {
   if (payload->Collections().empty()) return false;
-  const auto running = missions::PersistenceExtensions::FilterOutFinishedLiveOpsEvents(
-      payload->GetAllRewardsFromRewardPacks(), _liveOps);
-  const auto usable = collectables::CollectablesExtensions::FilterOutExpiredCollectableBoxes(running, _collectables);
+  const auto running =
+      LiveOpsRewards::FilterOutFinishedLiveOpsEvents(payload->GetAllRewardsFromRewardPacks(), _liveOps);
+  const auto usable = running.Where([hasCards = _cards.IsAvailable()](const auto& reward) {
+    return hasCards || TypeOf(reward) != RewardType::CollectablesBox;
+  });
   RevealPayload reveal = std::make_shared<RewardPacksRevealPayload>(RewardPacksRevealPayload{
       .RewardPacksPayload = std::move(payload),
       .TotalRewards = usable.ToVector(),

@@ -5,9 +5,6 @@
 #include "client/core/app/disposable_command.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 
-namespace qs::collectables {
-class ICollectablesModel;
-}
 namespace qs::effects {
 class ICollectionAnimationModel;
 }
@@ -21,6 +18,7 @@ class IQuellstarViewManager;
 namespace qs::rewards {
 
 class IAllocatedItemTimeExtensionAnimationModel;
+class ICardCollection;
 struct RewardPacksRevealPayload;
 
 class ShowRewardPackRevealCommand final : public app::DisposableCommand, public IShowRewardPackRevealCommand {
@@ -39,7 +37,7 @@ class ShowRewardPackRevealCommand final : public app::DisposableCommand, public 
   effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();
   IAllocatedItemTimeExtensionAnimationModel& _timeExtensions = Inject<IAllocatedItemTimeExtensionAnimationModel>();
   liveops::ILiveOpsModel& _liveOps = Inject<liveops::ILiveOpsModel>();
-  collectables::ICollectablesModel& _collectables = Inject<collectables::ICollectablesModel>();
+  ICardCollection& _cards = Inject<ICardCollection>();
   CancellationSource _disposed;
 };
 

@@ -5,8 +5,8 @@
 #include "base/promise_bridge.h"
 #include "base/scope_guard.h"
 #include "client/core/app/alarm_scheduler.h"
-#include "client/features/collectables/collectables_extensions.h"
 #include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/rewards/collectable_boxes.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
@@ -60,7 +60,7 @@ Task<> SynchroniseAndRevealRewardsCommand::SyncAndRevealRewards(RewardSeq reward
                                                                 Action onSynchroniseComplete,
                                                                 Action onRewardPackRevealStarted,
                                                                 Action onNothingToReveal) {
-  const bool hasBoxes = collectables::CollectablesExtensions::HasCollectableBoxes(rewards);
+  const bool hasBoxes = CollectableBoxes::HasCollectableBoxes(rewards);
   const auto [plain, packs] = UncollectedRewardsUtilities::SplitRewardPacks(rewards);
   co_await SynchroniseNonRewardPacks(plain, buttonPosition, token, std::move(onSynchroniseComplete));
   if (packs.empty()) co_return;

@@ -5,7 +5,6 @@
 
 #include "client/core/utils/engine/application_facade.h"
 #include "client/core/wiring/testing/composition_slot.h"
-#include "client/features/collectables/open_collectables_command.h"
 #include "client/features/rewards/allocated_items/allocated_item_time_extension_animation_model.h"
 #include "client/features/rewards/packs/reward_packs_payload.h"
 #include "client/features/rewards/uncollected/testing/collection_fixture.h"
@@ -23,11 +22,7 @@ struct ScriptedTimeExtensions final : Object, IAllocatedItemTimeExtensionAnimati
 };
 
 // The features to which the reveal leads. Records what each was asked.
-struct RevealNeighbours final : Object, collectables::IOpenCollectablesCommand, zarnel::IZappyWinMetadataStore {
-  void Execute(Action) override {}
-  void Execute(bool shouldShowLoadingScreen, std::string sourceLocation) override {
-    Asked.push_back(shouldShowLoadingScreen && sourceLocation.empty() ? "collectables" : "other collectables");
-  }
+struct RevealNeighbours final : Object, zarnel::IZappyWinMetadataStore {
   void AddCoinZappyWinEntry() override { Asked.push_back("zappy"); }
   void RemoveCoinZappyWinEntry() override {}
   bool HasCoinZappyWinEntry() override { return false; }
@@ -41,7 +36,7 @@ class RevealFixture : public CollectionFixture {
   RevealFixture() {
     Container& container = _stage.Container();
     container.Instance(_timeExtensions).As<IAllocatedItemTimeExtensionAnimationModel>();
-    container.Instance(_neighbours).As<collectables::IOpenCollectablesCommand, zarnel::IZappyWinMetadataStore>();
+    container.Instance(_neighbours).As<zarnel::IZappyWinMetadataStore>();
     app::BindSlot(container, "ShowRewardPackRevealCommand");
     utils::ApplicationFacade::Initialize({.CollectablesModel = _owners, .LiveOpsModel = _owners});
   }

@@ -11,10 +11,7 @@ class RewardItemViewTest : public RevealFixture {
  protected:
   using ItemView = RewardPackRevealOrbRewardItemView;
 
-  RewardItemViewTest() {
-    _owners->Album.Set(std::make_shared<collectables::CollectablesAvailability>(
-        collectables::CollectablesAvailability{.IsReady = true, .IsAssetsAvailable = true}));
-  }
+  RewardItemViewTest() { _owners->SetCardsAvailable(true); }
 
   template <class T>
   T& Open(WrappedRewardType kind) {
@@ -105,7 +102,7 @@ TEST_F(RewardItemViewTest, ShowsCardsOnlyWhileTheCollectablesAreAvailable) {
   const auto& wildcards = Open<RewardPackRevealOrbWildCardRewardItemView>(WrappedRewardType::CollectableBox);
   EXPECT_TRUE(wildcards.IsRewardSupported(samples::Box(1)));
   EXPECT_FALSE(wildcards.IsRewardSupported(samples::Box(1, false)));
-  _owners->Album.Set(std::make_shared<collectables::CollectablesAvailability>());
+  _owners->SetCardsAvailable(false);
   EXPECT_FALSE(wildcards.IsRewardSupported(samples::Box(1)));
 }
 

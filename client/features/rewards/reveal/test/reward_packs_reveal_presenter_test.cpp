@@ -1,9 +1,6 @@
 #include "client/features/rewards/reveal/ui/reward_packs_reveal_presenter.h"
 
-#include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/ui_state_model.h"
-#include "client/features/collectables/collectables_analytics_model.h"
-#include "client/features/collectables/testing/sample_collectables.h"
 #include "client/features/rewards/reveal/test/reveal_fixture.h"
 
 namespace qs::rewards {
@@ -16,10 +13,7 @@ class RevealPresenterTest : public RevealFixture {
  protected:
   RevealPresenterTest() {
     Container& container = _stage.Container();
-    _cards.SetBoxes({3});
-    _owners->Cards = _cards.Manager.get();
-    container.Instance(_analytics).As<analytics::IAnalyticsSender, analytics::IAnalyticsEventService>();
-    container.Bind<collectables::CollectablesAnalyticsModel>();
+    _owners->UnopenedBoxes = 3;
     container.Bind<views::PresenterBinder>();
     Get<views::PresenterBinder>().Bind<RewardPacksRevealView, RewardPacksRevealPresenter>();
     // The backend has paid, but the counters still show 0.
@@ -39,14 +33,8 @@ class RevealPresenterTest : public RevealFixture {
     std::dynamic_pointer_cast<views::ViewPresenter>(presenter)->CloseViewRequested += [this] { ++_closings; };
     return *_view->Showcase;
   }
-  void MakeCollectablesAvailable() {
-    _owners->Album.Set(std::make_shared<collectables::CollectablesAvailability>(
-        collectables::CollectablesAvailability{.IsReady = true, .IsAssetsAvailable = true}));
-  }
   static std::shared_ptr<IReward> CardBox() { return samples::Box(0, false); }
 
-  collectables::SampleCollectables _cards;
-  const std::shared_ptr<analytics::RecordingAnalytics> _analytics = Make<analytics::RecordingAnalytics>();
   Handle<RewardPacksRevealView> _view;
   int _closings = 0;
 };
@@ -81,7 +69,7 @@ TEST_F(RevealPresenterTest, UpdatesTheCountersWhenItIsClosedBeforeThePlayerColle
 }
 
 TEST_F(RevealPresenterTest, HandsTheRewardsOverOnceHoweverItIsLeft) {
-  MakeCollectablesAvailable();
+  _owners->SetCardsAvailable(true);
   const auto bonus = samples::Value(RewardType::ExtraZarnelBonus, 2);
   const auto collect = [this] { _stage.Tap(_view->Showcase->CloseButton); };
   const auto openLab = [this] { _view->OpenLabClicked(); };
@@ -108,31 +96,29 @@ TEST_F(RevealPresenterTest, FliesTheRewardsOfAPortraitGameOnceTheScreenHasTurned
 }
 
 TEST_F(RevealPresenterTest, LeadsToTheCollectables) {
-  MakeCollectablesAvailable();
+  _owners->SetCardsAvailable(true);
   auto& showcase = Open({samples::Coins(), CardBox()});
   _stage.RaiseEvent(_view->Timeline, "RewardsRevealed");
   EXPECT_EQ(_stage.TextOf(showcase.UnopenedBoxCount), "3");
   _stage.Tap(showcase.LabButton);
   EXPECT_THAT(Flown(), IsEmpty());
   EXPECT_EQ(Counters()[0], 100);
-  EXPECT_THAT(_owners->Given, testing::Contains("no wildcards"));
-  EXPECT_EQ(_analytics->Events.at(0).ItemId, "7");
-  EXPECT_THAT(_neighbours->Asked, ElementsAre("collectables"));
+  EXPECT_THAT(_owners->Given, ElementsAre("a click", "a visit"));
   EXPECT_EQ(_closings, 0);
 }
 
 TEST_F(RevealPresenterTest, OpensTheCollectablesAfterwardsOnlyWhileTheyAreAvailable) {
   for (const bool isAvailable : {false, true}) {
-    if (isAvailable) MakeCollectablesAvailable();
+    if (isAvailable) _owners->SetCardsAvailable(true);
     _stage.Tap(Open({samples::Coins()}, {.ShouldOpenCollectablesHomeAfterReveal = true}).CloseButton);
     EXPECT_EQ(_closings, 1);
-    EXPECT_EQ(_neighbours->Asked.size(), isAvailable ? 1u : 0u);
+    EXPECT_EQ(std::ranges::count(_owners->Given, "a visit"), isAvailable ? 1 : 0);
     DestroyNow(_view->Owner());
   }
 }
 
 TEST_F(RevealPresenterTest, HidesTheWayToTheCollectables) {
-  MakeCollectablesAvailable();
+  _owners->SetCardsAvailable(true);
   const auto showsLab = [this](auto&& change, RewardPacksRevealPayload payload = {}) {
     auto& showcase = Open({CardBox()}, std::move(payload));
     change();
@@ -143,7 +129,7 @@ TEST_F(RevealPresenterTest, HidesTheWayToTheCollectables) {
   };
   EXPECT_TRUE(showsLab([] {}));
   EXPECT_FALSE(showsLab([] {}, {.ShouldHideCollectablesButton = true}));
-  EXPECT_FALSE(showsLab([this] { _owners->Album.Set(std::make_shared<collectables::CollectablesAvailability>()); }));
+  EXPECT_FALSE(showsLab([this] { _owners->SetCardsAvailable(false); }));
 }
 
 TEST_F(RevealPresenterTest, RemembersAZappyWinBeforeAnyOrbIsOpen) {

@@ -32,8 +32,7 @@ TEST_F(ShowRevealTest, RevealsWhatThePlayerCanUse) {
   EXPECT_TRUE(Revealed()->ShouldHideCollectablesButton);
   EXPECT_TRUE(Revealed()->MaxRewardPacksFlow);
 
-  _owners->Album.Set(std::make_shared<collectables::CollectablesAvailability>(
-      collectables::CollectablesAvailability{.IsReady = true, .IsAssetsAvailable = true}));
+  _owners->SetCardsAvailable(true);
   Show(Packs({{coins, over}, {box, event}}), {.OpenOnPopupsUpper = true});
   EXPECT_EQ(_views->Opened->ViewId, "RewardPacksReveal");
   EXPECT_EQ(_views->Opened->LayerId, ViewLayerNames::PopupsUpper);

@@ -11,7 +11,7 @@
 #include "client/features/collectables/domain/album.h"
 #include "client/features/liveops/live_ops_active_event.h"
 #include "client/features/liveops/live_ops_model.h"
-#include "client/features/missions/persistence_extensions.h"
+#include "client/features/rewards/live_ops_rewards.h"
 #include "client/features/rewards/reward_extensions.h"
 #include "client/gui/widgets/timer_extensions.h"
 #include "engine/scene/game_object.h"
@@ -89,7 +89,7 @@ bool RewardPackRevealOrbLiveOpsItemRewardItemView::IsRewardSupported(const Rewar
   if (!_eventInternalName.empty()) {
     return event == _eventInternalName && item->Value->CollectibleInternalName == _collectibleInternalName;
   }
-  if (missions::PersistenceExtensions::CheckRewardValidity(reward, *Services().LiveOpsModel)) return true;
+  if (LiveOpsRewards::CheckRewardValidity(reward, *Services().LiveOpsModel)) return true;
   Log::Warn(this, "Live Ops Item Reward with event internal name: {0} is not valid", event);
   return false;
 }

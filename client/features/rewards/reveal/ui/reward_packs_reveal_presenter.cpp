@@ -4,13 +4,8 @@
 
 #include "base/log/log.h"
 #include "client/core/app/ui_state_model.h"
-#include "client/features/collectables/collectables_analytics_model.h"
-#include "client/features/collectables/collectables_extensions.h"
-#include "client/features/collectables/collectables_model.h"
-#include "client/features/collectables/collectables_wild_cards_rewards_model.h"
-#include "client/features/collectables/domain/collectables_manager.h"
-#include "client/features/collectables/open_collectables_command.h"
 #include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/rewards/card_collection.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/zarnel/zappy_win_metadata_store.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -20,7 +15,8 @@ namespace qs::rewards {
 void RewardPacksRevealPresenter::Initialize() {
   _flights.SetCanCreateAnimation(false);
   if (!_payload->ShouldHideCollectablesButton) {
-    _collectables.Availability().AddListenerAndCallIt({this, &RewardPacksRevealPresenter::OnAvailabilityChanged});
+    _cards.AvailabilityChanged += {this, &RewardPacksRevealPresenter::UpdateCollectablesAvailability};
+    UpdateCollectablesAvailability();
     View().OpenLabClicked += {this, &RewardPacksRevealPresenter::OnOpenLabClicked};
   }
   View().CollectClicked += {this, &RewardPacksRevealPresenter::OnCollectClicked};
@@ -29,7 +25,7 @@ void RewardPacksRevealPresenter::Initialize() {
       .TotalRewards = _payload->TotalRewards,
       .RewardPacksPayload = _payload->RewardPacksPayload,
       .HasCollectableBoxReward = hasBox,
-      .CollectablesUnopenedBoxesCount = hasBox ? CountUnopenedBoxes() : 0,
+      .CollectablesUnopenedBoxesCount = hasBox ? _cards.CountUnopenedBoxes() : 0,
       .ShouldHideCollectablesButton = _payload->ShouldHideCollectablesButton,
       .MaxRewardPacksFlow = _payload->MaxRewardPacksFlow,
   });
@@ -37,17 +33,8 @@ void RewardPacksRevealPresenter::Initialize() {
   if (_payload->HasZappyReward()) _zappyWins.AddCoinZappyWinEntry();
 }
 
-int RewardPacksRevealPresenter::CountUnopenedBoxes() const {
-  const auto album = collectables::CollectablesExtensions::GetCurrentAlbum(_collectables.Data());
-  if (!album) {
-    Log::Warn(this, "the current Album (from CollectableModel) is null");
-    return 0;
-  }
-  return Seq(album->UnopenedBoxes()).Sum([](const auto& tier) { return tier->Count(); });
-}
-
-void RewardPacksRevealPresenter::OnAvailabilityChanged(Availability availability) {
-  View().UpdateCollectablesAvailability(*availability);
+void RewardPacksRevealPresenter::UpdateCollectablesAvailability() {
+  View().UpdateCollectablesAvailability(_cards.IsAvailable());
 }
 
 void RewardPacksRevealPresenter::OnCollectClicked(Vector3 buttonPosition) {
@@ -84,20 +71,15 @@ void RewardPacksRevealPresenter::OnTransitionOutStarted() {
 
 void RewardPacksRevealPresenter::OnOpenLabClicked() {
   HandOverWithoutFlights();
-  _wildCards.ClearCollectedWildCardRewards();
-  if (_collectables.Availability().Value()->IsAvailable()) {
-    _analytics.LogCollectablesButtonClickedEventFromRewardPackLocation(_collectables.Data().Season().Id());
-  } else {
-    _analytics.LogCollectablesButtonClickedEventFromRewardPackLocationNoSeason();
-  }
+  _cards.OnHomeButtonClickedInReveal();
   LeaveForCollectablesHome();
 }
 
 // The command would not close this view if it is on the upper layer and the season has ended.
 void RewardPacksRevealPresenter::LeaveForCollectablesHome() {
-  if (!_collectables.Availability().Value()->IsAvailable()) return CloseView();
+  if (!_cards.IsAvailable()) return CloseView();
   _viewManager.ClearHistory(View());
-  _openCollectables.Execute(true, "");
+  _cards.OpenHome();
 }
 
 void RewardPacksRevealPresenter::Dispose() {

@@ -12,12 +12,6 @@
 namespace qs::app {
 class IUIStateModel;
 }
-namespace qs::collectables {
-class CollectablesAnalyticsModel;
-class ICollectablesModel;
-class ICollectablesWildCardsRewardsModel;
-class IOpenCollectablesCommand;
-}  // namespace qs::collectables
 namespace qs::effects {
 class ICollectionAnimationModel;
 }
@@ -30,6 +24,7 @@ class IZappyWinMetadataStore;
 
 namespace qs::rewards {
 
+class ICardCollection;
 class IUncollectedRewardsCollectionHelper;
 
 // Keeps the counters at their old values until the player has seen what the packs hold.
@@ -42,10 +37,7 @@ class RewardPacksRevealPresenter final
   void Dispose() override;
 
  private:
-  using Availability = std::shared_ptr<const collectables::CollectablesAvailability>;
-
-  int CountUnopenedBoxes() const;
-  void OnAvailabilityChanged(Availability availability);
+  void UpdateCollectablesAvailability();
   void OnCollectClicked(Vector3 buttonPosition);
   void OnOpenLabClicked();
   void OnTransitionOutStarted() override;
@@ -54,12 +46,8 @@ class RewardPacksRevealPresenter final
   void LeaveForCollectablesHome();
 
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
-  collectables::IOpenCollectablesCommand& _openCollectables = Inject<collectables::IOpenCollectablesCommand>();
   IUncollectedRewardsCollectionHelper& _collection = Inject<IUncollectedRewardsCollectionHelper>();
-  collectables::ICollectablesModel& _collectables = Inject<collectables::ICollectablesModel>();
-  collectables::CollectablesAnalyticsModel& _analytics = Inject<collectables::CollectablesAnalyticsModel>();
-  collectables::ICollectablesWildCardsRewardsModel& _wildCards =
-      Inject<collectables::ICollectablesWildCardsRewardsModel>();
+  ICardCollection& _cards = Inject<ICardCollection>();
   effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   zarnel::IZappyWinMetadataStore& _zappyWins = Inject<zarnel::IZappyWinMetadataStore>();

@@ -4,7 +4,6 @@
 
 #include "api/shared/records.h"
 #include "base/format.h"
-#include "client/features/collectables/collectables_model.h"
 #include "engine/scene/game_object.h"
 
 template class qs::KnownComponent<qs::rewards::RewardPacksRevealView>;
@@ -124,8 +123,8 @@ void RewardPacksRevealView::OnRewardsAddTotal() {
   UpdateLabButton();  // a skipped reveal has not shown it
 }
 
-void RewardPacksRevealView::UpdateCollectablesAvailability(const collectables::CollectablesAvailability& availability) {
-  if (availability.IsAvailable() || !_configuration.HasCollectableBoxReward) return;
+void RewardPacksRevealView::UpdateCollectablesAvailability(bool isAvailable) {
+  if (isAvailable || !_configuration.HasCollectableBoxReward) return;
   _configuration.HasCollectableBoxReward = false;  // so that no later orb shows the button again
   Showcase->HideLabButton();
 }

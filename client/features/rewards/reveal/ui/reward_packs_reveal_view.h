@@ -6,10 +6,6 @@
 #include "client/features/rewards/reveal/ui/reveal_showcase_view.h"
 #include "client/gui/views/root_view.h"
 
-namespace qs::collectables {
-struct CollectablesAvailability;
-}
-
 namespace qs::rewards {
 
 struct RewardPacksRevealViewConfiguration {
@@ -37,7 +33,7 @@ class RewardPacksRevealView final : public views::RootView {
   Event<Vector3> CollectClicked;  // the button's position
 
   void Configure(RewardPacksRevealViewConfiguration configuration);
-  void UpdateCollectablesAvailability(const collectables::CollectablesAvailability& availability);
+  void UpdateCollectablesAvailability(bool isAvailable);
 
  private:
   const RewardPacksPayload& Packs() const { return *_configuration.RewardPacksPayload; }

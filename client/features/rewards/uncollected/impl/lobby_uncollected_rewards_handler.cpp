@@ -1,9 +1,11 @@
 #include "client/features/rewards/uncollected/impl/lobby_uncollected_rewards_handler.h"
 
+#include "api/shared/records.h"
 #include "client/features/liveops/live_ops_model.h"
 #include "client/features/missions/persistence_extensions.h"
 #include "client/features/payments/receipts/payment_receipt_model.h"
 #include "client/features/persistence_missions/persistence_model.h"
+#include "client/features/rewards/live_ops_rewards.h"
 #include "client/gui/views/view_definitions.h"
 
 namespace qs::rewards {
@@ -17,7 +19,7 @@ bool LobbyUncollectedRewardsHandler::TryExecuteAction() {
   const auto leftOver = missions::PersistenceExtensions::FilterByInactivePersistenceMissions(
       All(), _persistence.AllActivePersistenceMissions());
   return TryOffer(views::ViewDefinitions::UncollectedPersistenceRewards,
-                  missions::PersistenceExtensions::FilterOutFinishedLiveOpsEvents(leftOver, _liveOps)
+                  LiveOpsRewards::FilterOutFinishedLiveOpsEvents(leftOver, _liveOps)
                       .Concat(From(RewardSourceType::Crm))
                       .Concat(From(RewardSourceType::PaymentsTransaction))
                       .Concat(From(RewardSourceType::ItemConsumeBonus))

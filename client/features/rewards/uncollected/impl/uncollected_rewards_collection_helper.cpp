@@ -12,18 +12,16 @@
 #include "client/core/errors/error_reporter.h"
 #include "client/core/network/web_request_exception_extension.h"
 #include "client/features/bonuses/zarnel_bonus_model.h"
-#include "client/features/collectables/collectables_album_cards_model.h"
-#include "client/features/collectables/collectables_extensions.h"
-#include "client/features/collectables/collectables_model.h"
-#include "client/features/collectables/collectables_wild_cards_rewards_model.h"
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/fly_ins/collection_animation_payload.h"
 #include "client/features/fly_ins/currency_collection_animation_utility.h"
 #include "client/features/liveops/live_ops_active_event.h"
 #include "client/features/liveops/live_ops_model.h"
-#include "client/features/missions/objective.h"
-#include "client/features/missions/persistence_extensions.h"
+#include "client/features/missions/mission_extensions.h"
 #include "client/features/rewards/allocated_items/allocated_items_time_extension_model.h"
+#include "client/features/rewards/card_collection.h"
+#include "client/features/rewards/collectable_boxes.h"
+#include "client/features/rewards/live_ops_rewards.h"
 #include "client/features/rewards/reward_extensions.h"
 #include "client/features/rewards/uncollected/impl/running_collects.h"
 #include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
@@ -80,7 +78,7 @@ Flight FlightOf(const CollectionAnimationReward& orb) {
 
 UncollectedRewardSeq Helper::Collectable() const {
   const auto all = UncollectedRewardSeq::Deferred([&rewards = _rewards] { return rewards.UncollectedRewards(); });
-  return missions::PersistenceExtensions::FilterOutFinishedLiveOpsEvents(all, _liveOps);
+  return LiveOpsRewards::FilterOutFinishedLiveOpsEvents(all, _liveOps);
 }
 
 UncollectedRewardSeq Helper::From(Seq<RewardSourceType> sources) const {
@@ -157,9 +155,9 @@ Task<> Helper::CollectAndSynchronise(UncollectedRewardSeq rewards, Positions pos
 
 void Helper::SynchroniseBoxesIn(const UncollectedRewardSeq& packs) {
   std::vector<std::shared_ptr<api::shared::ICollectablesBoxReward>> boxes;
-  if (!_collectables.Availability().Value()->IsAvailable()) return;
+  if (!_cards.IsAvailable()) return;
   if (!UncollectedRewardsUtilities::TryGetRewardPackRewardsOfType(packs, RewardType::CollectablesBox, boxes)) return;
-  _albumCards.SynchroniseBoxes(Seq(boxes).Select([](const auto& box) { return box->Value; }).WhereNotNull());
+  _cards.AddBoxes(Seq(boxes).Select([](const auto& box) { return box->Value; }).WhereNotNull());
 }
 
 void Helper::OnFailed(const std::exception_ptr& failure) {
@@ -264,7 +262,7 @@ void Helper::SynchroniseNonCurrencyRewards(RewardSeq rewards) {
     _zarnelBonus.IncrementStackCount(static_cast<int>(TotalOf(rewards, RewardType::ExtraZarnelBonus)));
   }
   if (Contains(kinds, Kinds::WildCards)) {
-    _wildCards.AddCollectedWildCardRewards(collectables::CollectablesExtensions::GetWildCardsFromRewards(rewards));
+    _cards.AddWildCards(CollectableBoxes::GetWildCardsFromRewards(rewards));
   }
 }
 

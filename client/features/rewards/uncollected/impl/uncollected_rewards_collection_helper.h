@@ -13,11 +13,6 @@ class IRestartManager;
 namespace qs::bonuses {
 class IZarnelBonusModel;
 }
-namespace qs::collectables {
-class ICollectablesAlbumCardsModel;
-class ICollectablesModel;
-class ICollectablesWildCardsRewardsModel;
-}  // namespace qs::collectables
 namespace qs::effects {
 class ICollectionAnimationModel;
 }
@@ -34,6 +29,7 @@ class IQuellstarViewManager;
 namespace qs::rewards {
 
 class IAllocatedItemsTimeExtensionModel;
+class ICardCollection;
 class IRefreshUncollectedRewardsAndOrbBalanceCommand;
 class IUncollectedRewardsModel;
 struct RunningCollects;
@@ -101,10 +97,7 @@ class UncollectedRewardsCollectionHelper final : public Object, public IUncollec
   IAllocatedItemsTimeExtensionModel& _timeExtensions = Inject<IAllocatedItemsTimeExtensionModel>();
   liveops::ILiveOpsModel& _liveOps = Inject<liveops::ILiveOpsModel>();
   bonuses::IZarnelBonusModel& _zarnelBonus = Inject<bonuses::IZarnelBonusModel>();
-  collectables::ICollectablesModel& _collectables = Inject<collectables::ICollectablesModel>();
-  collectables::ICollectablesAlbumCardsModel& _albumCards = Inject<collectables::ICollectablesAlbumCardsModel>();
-  collectables::ICollectablesWildCardsRewardsModel& _wildCards =
-      Inject<collectables::ICollectablesWildCardsRewardsModel>();
+  ICardCollection& _cards = Inject<ICardCollection>();
   IRefreshUncollectedRewardsAndOrbBalanceCommand& _refresh = Inject<IRefreshUncollectedRewardsAndOrbBalanceCommand>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   app::IRestartManager& _restarts = Inject<app::IRestartManager>();

@@ -131,7 +131,7 @@ TEST_F(CollectionHelperTest, LeavesOutWhatIsBeingCollected) {
 }
 
 TEST_F(CollectionHelperTest, HandsOverTheBoxesOfSkippedPacksToo) {
-  _owners->Album.Set(std::make_shared<RewardOwners::Available>(true, false, true));
+  _owners->SetCardsAvailable(true);
   Load({Entry(1, samples::Pack("reward_pack_gold", {samples::Box(1), samples::Coins(), samples::Box(1, false)}))});
   EXPECT_EQ(PacksOf(CollectAll(kButton, true)), nullptr);
   EXPECT_THAT(_api->Sent, IsEmpty());

@@ -23,6 +23,7 @@
 #include "client/features/fly_ins/collection_animation_payload.h"
 #include "client/features/liveops/testing/fake_live_ops_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_time_extension_model.h"
+#include "client/features/rewards/card_collection.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/wallet/wallets_model.h"
@@ -67,29 +68,35 @@ struct HeldRewardsApi final : Object, api::uncollected_rewards::IRewardsApi {
 // The features that own the rewards which are not currencies. Records what each was given.
 struct RewardOwners final : Object,
                             IAllocatedItemsTimeExtensionModel,
+                            ICardCollection,
                             bonuses::FakeZarnelBonusModel,
                             collectables::FakeCollectablesModel,
                             collectables::FakeAlbumCardsModel,
-                            collectables::FakeWildCardsRewardsModel,
                             liveops::FakeLiveOpsModel,
                             zarnel::IZarnelStrikesAsyncRewardsModel {
-  using Interfaces =
-      TypeList<IAllocatedItemsTimeExtensionModel, IZarnelBonusModel, ICollectablesModel, ICollectablesAlbumCardsModel,
-               ICollectablesWildCardsRewardsModel, ILiveOpsModel, IZarnelStrikesAsyncRewardsModel>;
-  template <class T>
-  using Property = collections::MutableBindableProperty<T>;
-  using Available = collectables::CollectablesAvailability;
+  using Interfaces = TypeList<IAllocatedItemsTimeExtensionModel, ICardCollection, IZarnelBonusModel, ICollectablesModel,
+                              ICollectablesAlbumCardsModel, ILiveOpsModel, IZarnelStrikesAsyncRewardsModel>;
 
   void AllocatedItemsCollected(const RewardSeq&) override { Given.push_back("items"); }
   void IncrementStackCount(int count) override { Given.push_back("bonuses " + std::to_string(count)); }
   void SynchroniseBoxes(Seq<std::shared_ptr<api::shared::ICollectablesBoxAward>> awards) override {
     Given.push_back("boxes " + std::to_string(awards.ToVector().size()));
   }
-  void AddCollectedWildCardRewards(Seq<std::shared_ptr<api::shared::ICollectablesBoxReward>> rewards) override {
-    Given.push_back("wildcards " + std::to_string(rewards.ToVector().size()));
+  void SetCardsAvailable(bool areAvailable) {
+    SetAvailable(areAvailable);
+    AvailabilityChanged();
   }
-  void ClearCollectedWildCardRewards() override { Given.push_back("no wildcards"); }
-  Property<std::shared_ptr<const Available>>& Availability() override { return Album; }
+  bool IsAvailable() const override { return Available.Value()->IsAvailable(); }
+  int CountUnopenedBoxes() const override { return UnopenedBoxes; }
+  void AddBoxes(Seq<std::shared_ptr<api::shared::ICollectablesBoxAward>> boxes) override {
+    SynchroniseBoxes(std::move(boxes));
+  }
+  void RefreshBoxes() override { GetBoxes(); }
+  void AddWildCards(Seq<std::shared_ptr<api::shared::ICollectablesBoxReward>> wildCards) override {
+    Given.push_back("wildcards " + std::to_string(wildCards.ToVector().size()));
+  }
+  void OpenHome() override { Given.push_back("a visit"); }
+  void OnHomeButtonClickedInReveal() override { Given.push_back("a click"); }
   bool IsFeatureEnabled() const override { return false; }
 
   const std::vector<std::shared_ptr<AllocatedItemTimeExtension>>& TimeExtensions() const override { Unused(); }
@@ -99,17 +106,13 @@ struct RewardOwners final : Object,
   }
 
   void Startup() override { Unused(); }
-  const collectables::CollectablesManager& Data() const override {
-    if (!Cards) Unused();
-    return *Cards;
-  }
+  const collectables::CollectablesManager& Data() const override { Unused(); }
   Task<> Refresh() override { return Task<>::FromResult(); }
   void MarkTimeExtensionHandled(std::shared_ptr<AllocatedItemTimeExtension>) override { Unused(); }
   [[noreturn]] static void Unused() { throw Exception("A collection does not need this"); }
 
   std::vector<std::string> Given;
-  Property<std::shared_ptr<const Available>> Album{std::make_shared<Available>()};
-  const collectables::CollectablesManager* Cards = nullptr;
+  int UnopenedBoxes = 0;
 };
 
 // The real rewards model, wallets and fly-in model. The test plays the backend and lands the flights.

@@ -410,8 +410,7 @@ TEST_F(UpsaleEndingsTest, ClosesWithoutAPurchase) {
   EXPECT_THAT(_analytics->Events, SizeIs(2));  // opened and closed
   End({.BundleHasCards = true}, [&] { Close(); });
   EXPECT_EQ(_neighbours->CollectablesOpened, 0) << "they are not available";
-  _owners->Album.Set(std::make_shared<const collectables::CollectablesAvailability>(
-      collectables::CollectablesAvailability{.IsReady = true, .IsAssetsAvailable = true}));
+  _owners->SetCardsAvailable(true);
   End({.BundleHasCards = true}, [&] { Close(); });
   EXPECT_EQ(_neighbours->CollectablesOpened, 1);
   EXPECT_THAT(_api->Lists, SizeIs(3));

@@ -24,7 +24,6 @@ class FtueNextGenBaseTutorialManager : public JourneysTutorialManagerBase {
   // Shows the current event. Returns false if the templates could not be downloaded. The tutorial then waits for the
   // next start.
   bool TryShowCurrentEvent();
-  void ShowJourneyView(TutorialEvent event, const views::CataloguedView& view);
 
   bool IsBundleAvailable() const;
   bool IsDue() const { return Ftue.IsFeatureEnabled() && !Ftue.IsCompleted(Tutorial); }

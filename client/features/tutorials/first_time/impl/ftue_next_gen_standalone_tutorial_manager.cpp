@@ -41,7 +41,7 @@ void FtueNextGenStandaloneTutorialManager::OnSeasonsTabChanged(SeasonsViewState 
 void FtueNextGenStandaloneTutorialManager::Introduce(FtueNextGenTutorialType tutorial, TutorialEvent event) {
   if (Ftue.IsCompleted(tutorial) || !IsBundleAvailable()) return;
   Tutorial = tutorial;
-  ShowJourneyView(event, ViewDefinitions::FtueNextGenStandaloneTutorialJourneyView);
+  OpenJourneyView(ViewDefinitions::FtueNextGenStandaloneTutorialJourneyView, event);
   Ftue.SetCompleted(tutorial);
 }
 

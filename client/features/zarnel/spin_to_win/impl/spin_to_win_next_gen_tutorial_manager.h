@@ -25,7 +25,6 @@ class SpinToWinNextGenTutorialManager final : public tutorials::JourneysTutorial
   void OpenExpectedTutorial() override;
 
   ISpinToWinNextGenModel& _spinToWin = Inject<ISpinToWinNextGenModel>();
-  views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   const std::string _name = "s2w_nextgen_journey";
 };
 

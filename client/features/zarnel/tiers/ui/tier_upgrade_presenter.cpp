@@ -4,9 +4,9 @@
 
 #include "api/shared/records.h"
 #include "client/features/bonuses/zarnel_bonus_model.h"
-#include "client/features/collectables/collectables_extensions.h"
 #include "client/features/collectables/collectables_wild_cards_rewards_model.h"
 #include "client/features/missions/missions_model.h"
+#include "client/features/rewards/collectable_boxes.h"
 #include "client/features/rewards/reward.h"
 #include "client/features/rewards/tiers/tier_rewards_model.h"
 #include "client/features/seasons/season_assets_download_manager.h"
@@ -31,7 +31,7 @@ void TierUpgradePresenter::Initialize() {
 
 void TierUpgradePresenter::AddWildcards() {
   const auto rewards = Seq(_tier->Rewards).Select([](const auto& each) { return each->RawReward; });
-  auto wildcards = collectables::CollectablesExtensions::GetWildCardsFromRewards(rewards.WhereNotNull()).ToVector();
+  auto wildcards = rewards::CollectableBoxes::GetWildCardsFromRewards(rewards.WhereNotNull()).ToVector();
   if (!wildcards.empty()) _wildcards.AddCollectedWildCardRewards(std::move(wildcards));
 }
 

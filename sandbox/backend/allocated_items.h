@@ -17,12 +17,13 @@ class AllocatedItems final : public Feature {
   void Add(const Json& item);
   bool Has(const std::string& id) const;  // false once it has expired
   void Remove(const std::string& id) { _items.erase(id); }
+  // The member of an answer that lists what has not expired.
+  JsonObject Current() const;
   // Returns false if the player has no free spin for this game.
   [[nodiscard]] bool UseFreeSpin(int gameId);
 
  private:
   void Prolong(const Json& bonus);
-  JsonObject Current() const;
   ScriptedAnswer MarkSeen(const Request& request);
 
   std::map<std::string, JsonObject> _items;  // by id

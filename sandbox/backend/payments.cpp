@@ -66,7 +66,11 @@ ScriptedAnswer Payments::ListCatalogs(const Request& request) const {
 Json Payments::Books() const {
   JsonArray credited;
   for (const auto& [id, payment] : Credited) credited.push_back(id);
-  return JsonObject{{"credited", std::move(credited)}, {"currencies", _player.Get("currencies")}};
+  return JsonObject{{"credited", std::move(credited)},
+                    {"currencies", _player.Get("currencies")},
+                    {"gems_of_rewards", _backend.Get<Rewards>().GemsPaid},
+                    {"items", _backend.Get<AllocatedItems>().Current()["allocated_items"]},
+                    {"wasted", _wasted}};
 }
 
 Json Payments::Credit(const Json& purchase) {
@@ -156,7 +160,11 @@ void Payments::Pay(const Json& award, const std::string& transactionId) {
   if (type == "coins" || type == "gems" || type == "zarnel") _player.Add(type, data["amount"].As<std::int64_t>());
   if (type == "coins") _backend.Get<Missions>().Advance({{"coins_bought", data["amount"].As<std::int64_t>()}});
   if (type == "currency") _player.Add(data["type"].Or(""), data["value"].As<std::int64_t>());
-  if (type == "allocated_item") _backend.Get<AllocatedItems>().Add(data);
+  if (type == "allocated_item") {
+    auto& items = _backend.Get<AllocatedItems>();
+    if (items.Has(data["allocated_item_id"].As<std::string>())) _wasted.push_back(transactionId);
+    items.Add(data);
+  }
   if (type == "drip_package") _backend.Get<DripPackages>().Start(data);
   if (type == "liveops_collectible") {
     _backend.Get<LiveOps>()

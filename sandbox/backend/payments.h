@@ -19,7 +19,8 @@ class Payments final : public Feature {
 
  private:
   ScriptedAnswer ListCatalogs(const Request& request) const;
-  // The credited payments and the player's balances, for tools/kill_client, which compares them with the store's file.
+  // For tools/kill_client, which compares them with the store's file: the credited payments, what the player has, and
+  // the payments for something that he had already.
   Json Books() const;
   // Returns the members that the answer has besides the player, or null if the receipt is not genuine.
   Json Credit(const Json& purchase);
@@ -28,6 +29,7 @@ class Payments final : public Feature {
   void Pay(const Json& award, const std::string& transactionId);
   Json FindProduct(const std::string& storeProductId) const;
 
+  JsonArray _wasted;
   const JsonArray _catalogs = _backend.File("answers/payments/catalogs.json")["catalogs"].Items();
   const Json _upsaleOffers = _backend.File("data/upsale_offers.json");  // by the product that they follow
   const std::int64_t _saleStart = DateTime::UtcNow().ToUnixSeconds();

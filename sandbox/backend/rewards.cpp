@@ -94,6 +94,7 @@ ScriptedAnswer Rewards::Odds(const Request& request) const {
 void Rewards::Pay(const Json& reward) {
   const std::string type = reward["type"].Or("");
   const Json& value = reward["value"];
+  if (type == "gems") GemsPaid += value.Or<std::int64_t>(0);
   if (type == "coins" || type == "gems" || type == "zarnel") _player.Add(type, value.Or<std::int64_t>(0));
   if (type == "currency") _player.Add(value["type"].Or(""), value["value"].Or<std::int64_t>(0));
   if (type == "allocated_item") _backend.Get<AllocatedItems>().Add(value);

@@ -23,6 +23,8 @@ class Rewards final : public Feature {
   JsonArray Take(const std::string& source);
   void RemoveAll() { _uncollected.clear(); }
 
+  std::int64_t GemsPaid = 0;  // by all rewards
+
  private:
   void GrantOrbs(const std::string& source, const Json& rewards);
   Json Add(const Json& entry);

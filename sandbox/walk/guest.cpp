@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <set>
 
 #include "base/text.h"
 #include "client/features/shop/items/base_shop_list_item_properties.h"
@@ -32,6 +33,37 @@ constexpr const char* kStrip = "GameTilesContainer/_scrollRect";
 constexpr const char* kShopButton = "TopBarView/ShopButtons";
 constexpr const char* kSpinButton = "SpinButtonView/BottomBarButton";  // its visible face
 constexpr const char* kWheelButton = "DailySupremeSpinWheelSubview/_spinButton";
+
+// What follows a purchase. These come before the ways out, because some screens can be left without the prize.
+constexpr const char* kPrizes[] = {
+    "GoldenCases_InfoPopup/Panel/Close",  // covers the board at the first visit
+    "GoldenCases_ResumptionView/Panel/Ok",
+    "Board/Case3/Lid",
+    "Cover/Claim",
+    "ZW_PaymentResumptionPopup/Panel/Ok",
+    "ZW_ShopPopup/Bought/Panel/Ok",
+    "ZW_SpinView/Content/Wheel/Spin",
+    "ZW_SpinView/Panel/Claim",
+    "SmashButton",
+    "PiggyBankPurchaseCompletePopup/ClaimButton",
+    "DealBoosterMainView/_claimButton",
+    "Choice/Open",
+    "Collecting/Collect",
+};
+constexpr const char* kExits[] = {
+    "_claimButton",
+    "_closeButton",
+    "_closeButtons",
+    kWheelButton,
+    "DailySupremeSpinWheelPurchaseSubView/_continueButton",
+    "DailySupremeSpinCollectView/_collectButton",
+    "DailySupremeSpinOrbCollectView/_collectButton",
+    "RewardPacksRevealShowcaseView/_openButton",
+    "RewardPacksRevealShowcaseView/_closeButton",
+    "DailySupremeSpinView/_closeButton",
+    "GoldenCaseView/Close",
+    "DealBoosterMainView/Close",
+};
 
 // Null if there is none, or several.
 const GameObject* FindOrNull(const Scene& scene, const Part& part) {
@@ -92,12 +124,14 @@ Task<> Guest::WaitForCoins() {
 
 bool Guest::IsInLobby() const { return _hand->CanDrag(kStrip); }
 
-Task<> Guest::EnterLobby() {
-  co_await ReturnToLobby();
+Task<> Guest::EnterLobby(std::function<bool()> isDistracted) {
+  const auto isThere = [&] { return IsInLobby() || isDistracted(); };
+  co_await ReturnTo(isThere);
   for (double since = _engine.Time().SinceStart; _engine.Time().SinceStart - since < kSecondsUntilPopup;) {
     co_await Delay(TimeSpan::FromSeconds(kSecondsBetweenLooks));
+    if (isDistracted()) co_return;
     if (IsInLobby()) continue;
-    co_await ReturnToLobby();
+    co_await ReturnTo(isThere);
     since = _engine.Time().SinceStart;
   }
 }
@@ -204,19 +238,37 @@ Task<> Guest::OpenOrb() {
   co_await WaitUntil([this] { return _hand->CanTap("RewardPacksRevealShowcaseView/_closeButton"); }, "the orb opens");
 }
 
-const char* Guest::FindWayOn() const {
-  for (const char* each :
-       {"_claimButton", "_closeButton", "_closeButtons", kWheelButton,
-        "DailySupremeSpinWheelPurchaseSubView/_continueButton", "DailySupremeSpinCollectView/_collectButton",
-        "DailySupremeSpinOrbCollectView/_collectButton", "RewardPacksRevealShowcaseView/_openButton",
-        "RewardPacksRevealShowcaseView/_closeButton", "DailySupremeSpinView/_closeButton"}) {
-    if (_hand->CanTap(each)) return each;
+// To search the scene for each of them would take longer than some frames.
+const char* Guest::FindFirst(std::span<const char* const> buttons) const {
+  std::set<std::string> names;
+  for (const auto& root : _engine.GetScene().Roots()) {
+    root->Visit(Search::Active, [&](const GameObject& each) {
+      names.insert(each.Name());
+      for (const auto& component : each.Components()) names.emplace(component->GetComponentType().Name());
+    });
   }
-  return nullptr;
+  const auto canTap = [&](const char* each) {
+    const std::string path = each;
+    const bool isName = path.find('/') != std::string::npos;  // otherwise it can also be a member of a view
+    return (!isName || names.contains(path.substr(0, path.find('/')))) && _hand->CanTap(each);
+  };
+  const auto found = std::ranges::find_if(buttons, canTap);
+  return found == buttons.end() ? nullptr : *found;
 }
 
-Task<> Guest::ReturnToLobby() { return ReturnTo(&Guest::IsInLobby); }
-Task<> Guest::ReturnToGame() { return ReturnTo(&Guest::IsInGame); }
+const char* Guest::FindPrize() const { return FindFirst(kPrizes); }
+
+const char* Guest::FindWayOn() const {
+  const char* prize = FindPrize();
+  return prize ? prize : FindFirst(kExits);
+}
+
+Task<> Guest::ReturnToLobby() {
+  return ReturnTo([this] { return IsInLobby(); });
+}
+Task<> Guest::ReturnToGame() {
+  return ReturnTo([this] { return IsInGame(); });
+}
 
 Task<> Guest::LeaveScreen() {
   const auto now = [this] { return _engine.Time().SinceStart; };
@@ -237,9 +289,10 @@ Task<> Guest::LeaveScreen() {
   }
 }
 
-Task<> Guest::ReturnTo(bool (Guest::*place)() const) {
-  while (!(this->*place)()) {
-    co_await WaitUntil([=, this] { return (this->*place)() || FindWayOn(); }, "a way leads back");
+Task<> Guest::ReturnTo(std::function<bool()> isThere) {
+  while (!isThere()) {
+    co_await WaitUntil([&] { return isThere() || FindWayOn(); }, "a way leads back");
+    if (isThere()) co_return;
     if (const char* way = FindWayOn()) co_await _hand->Tap(way);
     co_await Delay(TimeSpan::FromSeconds(kSecondsBetweenPopups));
   }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <span>
 #include <string>
 
 #include "base/object.h"
@@ -38,9 +39,10 @@ class Guest final : public Object {
   // Until the coins have not changed for so long that no round can be running.
   Task<> WaitForCoins();
 
-  // In the lobby. EnterLobby also leaves the popups that open there by themselves.
+  // In the lobby. EnterLobby also leaves the popups that open there by themselves, unless `isDistracted` says that one
+  // of them is wanted.
   bool IsInLobby() const;
-  Task<> EnterLobby();
+  Task<> EnterLobby(std::function<bool()> isDistracted = [] { return false; });
   Task<> FindTile(Game game);
   Task<> ExpandTile(Game game);
   Task<> OpenExpandedGame();
@@ -71,6 +73,11 @@ class Guest final : public Object {
   // Collects what the popups hold, and closes them and the screens below. The coins may still be on their way then.
   Task<> ReturnToLobby();
   Task<> ReturnToGame();
+  // The next button on the way back, and the one that takes what the player has paid for or won. Null if there is none.
+  const char* FindWayOn() const;
+  const char* FindPrize() const;
+  // The first of the buttons that can be tapped, or null.
+  const char* FindFirst(std::span<const char* const> buttons) const;
   // Back to the lobby from any screen, also by the back button, until no other popup opens there.
   Task<> LeaveScreen();
 
@@ -79,9 +86,8 @@ class Guest final : public Object {
   bool HasBottomBar() const;
   // These return null if nothing of the kind can be tapped.
   Button* FindOffer(const std::string& price = {}) const;
-  const char* FindWayOn() const;
   std::int64_t ReadInBar(const char* ofClient, const char* ofGame) const;
-  Task<> ReturnTo(bool (Guest::*place)() const);
+  Task<> ReturnTo(std::function<bool()> isThere);
   // A button that the game draws itself.
   Task<> TapInGame(const std::string& button);
 

@@ -23,14 +23,16 @@ class Spree final : public Object {
 
   Spree(Engine& engine, Tell tell);
 
-  // Starts once the lobby has opened. First finishes a purchase that an earlier run has left unfinished, and ends with
-  // what the counters show.
+  // Starts once the lobby has opened. First finishes a purchase that an earlier run has left unfinished, buys from an
+  // offer that opens by itself, and ends with what the counters show.
   Task<> Run(long rounds);
 
  private:
   Task<> Resume();
+  Task<> BuyFromOffer();
   Task<> Buy(std::string place);
   Task<> Spin();
+  const char* FindForSale() const;
 
   const Tell _tell;
   const std::shared_ptr<Guest> _guest;

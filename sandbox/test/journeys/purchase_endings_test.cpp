@@ -6,11 +6,13 @@
 
 #include "base/text.h"
 #include "client/core/app/catalog_reload_manager.h"
+#include "client/features/golden_cases/open_golden_cases_command.h"
 #include "client/features/liveops/open_live_ops_command.h"
 #include "client/features/liveops/runtime/testing/tiny_game.h"
 #include "client/features/offers/open_dial_a_deal_command.h"
 #include "client/features/piggybank/open_piggy_bank_command.h"
 #include "client/features/piggybank/piggy_bank_stamps_model.h"
+#include "client/features/zarnel/open_zarnel_wheel_command.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_layer_names.h"
 #include "sandbox/backend/downloads.h"
@@ -31,11 +33,20 @@ struct Seller {
   const char* ClaimsRoute;  // to which the claim sends a request
 };
 
+constexpr const char* kPaidSpin = "ZW_SpinView/Content/Wheel/Spin";        // comes before the next purchase
+constexpr const char* kExplanation = "GoldenCases_InfoPopup/Panel/Close";  // covers the screen at the first visit
+
 const Seller kSellers[] = {
     {"PiggyBanks", [](Container& client) { client.Resolve<piggybank::IOpenPiggyBankCommand>()->Execute(); },
      "CoinsPiggyBankItem/Buy", "SmashButton", "GET /piggybanks"},
     {"DialADeal", [](Container& client) { Spawn(client.Resolve<offers::IOpenDialADealCommand>()->Execute("Lobby")); },
      "DealBoosterMainView/_purchaseButton", "DealBoosterMainView/_claimButton", "POST /rewards/uncollected"},
+    {"GoldenCases",
+     [](Container& client) { Spawn(client.Resolve<golden_cases::IOpenGoldenCasesCommand>()->Execute("Lobby")); },
+     "Stage/Buy/Pay", "Board/Case3/Lid", "POST /reward_chase/collect"},
+    {"ZarnelWheel",
+     [](Container& client) { client.Resolve<zarnel::IOpenZarnelWheelCommand>()->Execute("general", "Lobby", false); },
+     "ZW_ShopPopup/Content/Offer/Buy", "ZW_ShopPopup/Bought/Panel/Ok", "POST /bonuses/collect"},
     {"LiveOpsEvent",
      [](Container& client) {
        client.Resolve<liveops::IOpenLiveOpsCommand>()->Execute("lantern_parade_runtime", nullptr);
@@ -55,9 +66,20 @@ class PurchaseEndings : public Journey, public testing::WithParamInterface<Selle
     });
   }
 
+  void TapToBuy() {
+    const auto isOpen = [this] { return CanTap(GetParam().BuyButton) || CanTap(kExplanation) || CanTap(kPaidSpin); };
+    _stage.WaitUntil(isOpen);
+    if (CanTap(kPaidSpin)) {
+      FindBackToTheLobby();
+      GetParam().Open(_stage.Container());
+      _stage.WaitUntil(isOpen);
+    }
+    if (CanTap(kExplanation)) Tap(kExplanation);
+    Tap(GetParam().BuyButton);
+  }
   void Buy(Outcome outcome) {
     GetStore().Preset = outcome;
-    Tap(GetParam().BuyButton);
+    TapToBuy();
   }
   void BuyAndPay() {
     Buy(Outcome::Buy);
@@ -67,6 +89,15 @@ class PurchaseEndings : public Journey, public testing::WithParamInterface<Selle
   // Taps whatever leads on, until the player has been in the lobby for some seconds.
   void FindBackToTheLobby() {
     static constexpr const char* kExits[] = {"SmashButton",
+                                             "GoldenCases_ResumptionView/Panel/Ok",
+                                             "Board/Case3/Lid",
+                                             "Cover/Claim",
+                                             "GoldenCaseView/Close",
+                                             "ZW_PaymentResumptionPopup/Panel/Ok",
+                                             "ZW_ShopPopup/Bought/Panel/Ok",
+                                             kPaidSpin,
+                                             "ZW_SpinView/Panel/Claim",
+                                             "ZW_ShopPopup/Content/Close",
                                              "ClaimButton",
                                              "DealBoosterMainView/_claimButton",
                                              "LiveOpsCollectiblePaymentResumptionComplete/_claimButton",
@@ -108,7 +139,7 @@ TEST_P(PurchaseEndings, LeadBackToTheLobby) {
       {"paid after a long pause",
        [&] {
          GetStore().Preset.reset();
-         Tap(GetParam().BuyButton);
+         TapToBuy();
          _stage.WaitUntil([this] { return !GetStore().Asking().empty(); });
          StayInBackground(3600);
          GetStore().Decide(Outcome::Buy);

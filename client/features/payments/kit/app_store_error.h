@@ -69,4 +69,9 @@ class PaymentPendingException : public ExceptionOf<PaymentPendingException> {
   using ExceptionOf::ExceptionOf;
 };
 
+// The purchase was refused, because the payment for an earlier one is still to come.
+class EarlierPaymentPendingException : public ExceptionOf<EarlierPaymentPendingException> {
+  using ExceptionOf::ExceptionOf;
+};
+
 }  // namespace qs::payments

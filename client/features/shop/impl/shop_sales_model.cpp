@@ -11,6 +11,7 @@
 #include "client/core/app/feature_flags_model.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/assets/texture_download_model.h"
+#include "client/core/utils/timing/time.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/product_types.h"
 #include "client/features/payments/store/store.h"
@@ -26,6 +27,12 @@ namespace qs::shop {
 using api::shared::AllocatedItemType;
 using payments::CatalogType;
 using rewards::AllocatedItemExtension;
+
+namespace {
+
+constexpr TimeSpan kLongestDelay{5 * TimeSpan::kTicksPerSecond};
+
+}  // namespace
 
 void ShopSalesModel::Initialize() {
   _featureFlags.AreFeatureFlagsAvailable().Bind(Callback<bool>(this, &ShopSalesModel::OnFeatureFlagsAvailable));
@@ -136,8 +143,12 @@ void ShopSalesModel::TriggerSaleUpdate() {
   SalesUpdated();
 }
 
+// A sale can end while the client is in the background, where a delay stands still.
 Task<> ShopSalesModel::WaitForSaleEnd(TimeSpan timeToSaleEnd, CancellationToken cancellation) {
-  co_await Delay(timeToSaleEnd, std::move(cancellation));
+  const DateTime end = _serverTime.Time().Now() + timeToSaleEnd;
+  for (TimeSpan left = timeToSaleEnd; left > TimeSpan(); left = end - _serverTime.Time().Now()) {
+    co_await Delay(std::min(left, kLongestDelay), cancellation);
+  }
   RestartSaleCatalogs();
 }
 

@@ -12,6 +12,7 @@
 #include "client/features/store/testing/idle_store_model.h"
 #include "engine/graphics/texture.h"
 #include "engine/testing/log_lines.h"
+#include "engine/testing/test_clock.h"
 
 namespace qs::shop {
 namespace {
@@ -139,6 +140,13 @@ TEST_F(ShopSalesTest, ReloadTheCatalogOnceWhenASaleEnds) {
   EXPECT_EQ(_updates, 5);
   LoadNoSale();
   EXPECT_EQ(_updates, 5);
+}
+
+TEST_F(ShopSalesTest, EndSoonAfterAnAbsence) {
+  LoadSale(0, 3600);
+  _stage.Clock().Advance(TimeSpan::FromHours(2));  // without frames
+  _stage.Wait(6);
+  EXPECT_EQ(Reloads(), 1u);
 }
 
 TEST_F(ShopSalesTest, LastAsLongAsTheItemToWhichTheyBelong) {

@@ -35,6 +35,7 @@ Error ErrorFor(const std::exception_ptr& exception) {
     return PaymentError::PaymentNotConsumed();
   }
   Log::Warn(nullptr, kWarning, TypeNameOf(exception), MessageOf(exception));
+  if (As<payments::EarlierPaymentPendingException>(InnerOf(exception))) return PaymentError::PaymentNotConsumed();
   return PaymentError::PaymentFailed();
 }
 

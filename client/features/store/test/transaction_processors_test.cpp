@@ -99,6 +99,7 @@ TEST_F(TransactionProcessors, TellACancellationFromAFailure) {
       {Failure(payments::PaymentPendingException("later")), "cancelled", ""},
       {wrapped(storeError(ErrorType::UserCancelled)), "ERROR_PAYMENT_FAILED", "cancelled"},
       {wrapped(Failure(Exception("offline"))), "ERROR_PAYMENT_FAILED", ""},
+      {wrapped(Failure(payments::EarlierPaymentPendingException("kiosk"))), "ERROR_PAYMENT_NOT_CONSUMED", ""},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(FullTextOf(each.Failure));

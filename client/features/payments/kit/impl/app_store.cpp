@@ -201,8 +201,10 @@ void AppStore::HandlePurchase(const PurchaseTask& purchase) {
 
 void AppStore::StartPurchase(const PurchaseTask& purchase) {
   if (_state != AppStoreState::Ready) {
-    FailPurchase(purchase, std::make_exception_ptr(InvalidOperationException(
-                               "Cannot transition to Purchasing state from: " + EnumName(_state))));
+    const std::string reason = "Cannot transition to Purchasing state from: " + EnumName(_state);
+    FailPurchase(purchase, _state == AppStoreState::Pending
+                               ? std::make_exception_ptr(EarlierPaymentPendingException(reason))
+                               : std::make_exception_ptr(InvalidOperationException(reason)));
     return;
   }
   _purchase = purchase;

@@ -132,11 +132,12 @@ void Ledger::SetInactivePurchaseLifespan(TimeSpan lifespan) {
 }
 
 const Ledger::LedgerData& Ledger::Contents() {
-  if (!_contents) _contents = LoadLedger();
+  if (!_contents || _isUnread) _contents = LoadLedger();
   return *_contents;
 }
 
 Ledger::LedgerData Ledger::LoadLedger() {
+  _isUnread = false;
   std::optional<LedgerData> data = LoadFile(_backupFileName);
   const bool isReverting = data.has_value();
   Log::Debug(this, "LoadLedger isReverting:{0}", isReverting);
@@ -153,13 +154,17 @@ Ledger::LedgerData Ledger::LoadLedger() {
   return *std::move(data);
 }
 
-// An unreadable file is deleted. An empty one holds nothing: older clients created the file empty, and a backup is
+// A damaged file is deleted. An empty one holds nothing: older clients created the file empty, and a backup is
 // empty when they were stopped before they had copied anything.
 std::optional<Ledger::LedgerData> Ledger::LoadFile(const std::string& fileName) {
   try {
     if (!_files->Exists(fileName, true)) return std::nullopt;
     const std::string text = _files->Read(fileName, true);
     return text.empty() ? std::nullopt : std::optional(Decode(text));
+  } catch (const IoException&) {
+    Log::Warn(this, "Unable to read ledger {0}", std::current_exception());
+    _isUnread = true;
+    return std::nullopt;
   } catch (const Exception&) {
     Log::Warn(this, "Unable to load ledger. Dropping ledger {0}", std::current_exception());
   }

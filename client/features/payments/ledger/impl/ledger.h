@@ -49,6 +49,7 @@ class Ledger final : public Object, public ILedger {
   const std::string _backupFileName = _fileName + ".bak";
   TimeSpan _inactivePurchaseLifespan;
   std::optional<LedgerData> _contents;
+  bool _isUnread = false;  // a file exists that could not be read; the next operation tries again
 };
 
 class LedgerFactory final : public Object, public ILedgerFactory {

@@ -196,6 +196,15 @@ TEST_F(LedgerTest, LoadsWhatAnInterruptedOrDamagedWriteLeft) {
   }
 }
 
+TEST_F(LedgerTest, ReadsTheFileAgainAfterAFailure) {
+  Put(kFile, FileOf({"a"}));
+  const auto ledger = Start();
+  _platform.Files->Fail(ScriptedFiles::Action::Read, kFile);
+  EXPECT_THAT(IntentsOf(*ledger), IsEmpty());
+  ledger->Create({.TransactionId = "b", .IntentId = "new"});
+  EXPECT_THAT(IntentsOf(*Start()), ElementsAre("intent a", "new"));
+}
+
 TEST_F(LedgerTest, KeepsItsEntriesWhenAChangeCannotBeWritten) {
   Put(kFile, FileOf({"a"}));
   const auto ledger = Start();

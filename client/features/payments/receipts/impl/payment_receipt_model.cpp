@@ -1,6 +1,7 @@
 #include "client/features/payments/receipts/impl/payment_receipt_model.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "api/init/records.h"
 #include "api/payments/records.h"
@@ -69,11 +70,17 @@ Task<> PaymentReceiptModel::GetUnseenPayments(bool isInBackground) {
         errors::AppChargeError::AppChargeUnseenPaymentsLoadFailed().CloneWithException(std::current_exception());
     if (isInBackground) {
       _errors.ReportNewRelicHandledException(error, errors::ErrorSeverity::Silent);
+    } else if (std::exchange(_hasFailed, true)) {
+      // The restart has not helped, and another one would lock the player out. The rewards no longer wait for a
+      // receipt.
+      _isPaymentReceiptCallPending = false;
+      _errors.ReportNewRelicHandledException(error, errors::ErrorSeverity::Silent);
     } else {
       _errors.Report(error, _restarts.RestartAction());
     }
     co_return;
   }
+  _hasFailed = false;
   std::erase_if(_unseenPayments, [this](const auto& each) { return _seen.contains(each->TransactionId); });
   _isPaymentReceiptCallPending = false;
   UnseenPaymentsReceived();

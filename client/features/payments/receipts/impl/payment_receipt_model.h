@@ -64,6 +64,7 @@ class PaymentReceiptModel final : public Model, public IPaymentReceiptModel {
   Payments _unseenPayments;
   std::set<std::string> _seen;  // an answer that was already on its way may still list them
   bool _isPaymentReceiptCallPending = false;
+  bool _hasFailed = false;  // the last fetch; kept at a restart, which is what the player was offered
 };
 
 }  // namespace qs::payments

@@ -91,6 +91,13 @@ TEST_F(PaymentReceiptModelTest, OffersARestartAfterAFailedFetchButNotAfterACance
   _payments->Fetches[2].TrySetException(std::make_exception_ptr(Exception("no connection")));
   ASSERT_THAT(Errors().Reports, SizeIs(2));
   EXPECT_EQ(Errors().Reports[1].Severity, errors::ErrorSeverity::Silent);
+
+  Composition::Reset(_stage.Container());
+  ReceiveInitData();
+  _payments->Fetches[3].TrySetException(std::make_exception_ptr(Exception("no connection")));
+  ASSERT_THAT(Errors().Reports, SizeIs(3));
+  EXPECT_EQ(Errors().Reports[2].Severity, errors::ErrorSeverity::Silent) << "a restart for ever would lock him out";
+  EXPECT_FALSE(Receipts().IsPaymentReceiptCallPending()) << "his rewards wait for no receipt";
 }
 
 TEST_F(PaymentReceiptModelTest, ForgetsThePaymentsAtARestart) {

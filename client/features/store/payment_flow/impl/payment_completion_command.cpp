@@ -5,6 +5,8 @@
 #include <utility>
 
 #include "api/bonuses/records.h"
+#include "api/shared/records.h"
+#include "base/promise_bridge.h"
 #include "client/core/app/catalog_reload_manager.h"
 #include "client/core/device/application_context.h"
 #include "client/core/errors/error_reporter.h"
@@ -46,7 +48,7 @@ bool HasPiggyBank(const TransactionResult& result) {
 // The popup of the purchase has no exit, so whatever fails here must close it.
 void PaymentCompletionCommand::Execute(Result transactionResult) {
   Spawn(_missions.GetMissions());
-  _allocatedItems.UpdateAllocatedItems();
+  _itemsRefresh = _allocatedItems.UpdateAllocatedItems();
   try {
     Complete(transactionResult);
   } catch (...) {
@@ -117,7 +119,8 @@ void PaymentCompletionCommand::CompleteLiveOps(const Result& result) {
 void PaymentCompletionCommand::CompleteAllocatedItem(const Result& result) {
   const bool isWheel = PaymentTransactionExtensions::IsZarnelWheelTransaction(*result);
   const bool isGoldenCases = PaymentTransactionExtensions::IsGoldenCasesTransaction(*result);
-  if ((isWheel || isGoldenCases) && result->AlreadyCompleted) {
+  if (isWheel && result->AlreadyCompleted) return Spawn(ResumeCreditedWheel(result));
+  if (isGoldenCases && result->AlreadyCompleted) {
     return Open(ViewDefinitions::PaymentResumptionAlreadyComplete, result);
   }
   _catalogReloads.UnBlockCatalogReload();
@@ -125,6 +128,20 @@ void PaymentCompletionCommand::CompleteAllocatedItem(const Result& result) {
   // Golden cases continue on another layer, and nothing continues for other items.
   _popups.Close();
   if (isGoldenCases) Spawn(_resumeGoldenCases.Execute());
+}
+
+// The backend has credited the spin, but the player may not have played it. The lobby offers it only after a start.
+Task<> PaymentCompletionCommand::ResumeCreditedWheel(Result result) {
+  const Task<> refresh = ToTask(_itemsRefresh);
+  refresh.Ignore();
+  co_await refresh.Ended();
+  if (refresh.IsCancelled()) co_return;
+  const std::string bought = PaymentTransactionExtensions::GetAllocatedItem(*result)->AllocatedItemId;
+  const bool isUnused = std::ranges::any_of(_allocatedItems.AllocatedItems(),
+                                            [&](const auto& each) { return each->GetAllocatedItemId() == bought; });
+  if (!isUnused) co_return Open(ViewDefinitions::PaymentResumptionAlreadyComplete, result);
+  _catalogReloads.UnBlockCatalogReload();
+  ResumeZarnelWheel(*result);
 }
 
 void PaymentCompletionCommand::ResumeZarnelWheel(const TransactionResult& result) {

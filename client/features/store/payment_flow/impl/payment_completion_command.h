@@ -3,6 +3,8 @@
 #include <memory>
 
 #include "base/container.h"
+#include "base/promise.h"
+#include "base/task.h"
 #include "client/features/store/payment_completion_command.h"
 
 namespace qs::app {
@@ -59,6 +61,7 @@ class PaymentCompletionCommand final : public Object, public IPaymentCompletionC
   void CompleteLiveOps(const Result& result);
   void CompleteAllocatedItem(const Result& result);
   void ResumeZarnelWheel(const TransactionResult& result);
+  Task<> ResumeCreditedWheel(Result result);
 
   bool IsShopPerkPayment(const TransactionResult& result) const;
   void Open(const views::CataloguedView& popup, const Result& result);
@@ -78,6 +81,7 @@ class PaymentCompletionCommand final : public Object, public IPaymentCompletionC
   device::IApplicationContext& _application = Inject<device::IApplicationContext>();
   app::ICatalogReloadManager& _catalogReloads = Inject<app::ICatalogReloadManager>();
   PurchasePopups& _popups = Inject<PurchasePopups>();
+  std::shared_ptr<IPromise<>> _itemsRefresh;
 };
 
 }  // namespace qs::store

@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "api/runtime/reader.h"
 #include "client/features/store/payment_flow/test/payment_flow_fixture.h"
 
 namespace qs::store {
@@ -18,6 +19,7 @@ class PaymentCompletionTest : public PaymentFlowFixture {
  protected:
   void Complete(TransactionResult result) {
     command->Execute(Bought(std::move(result)));
+    neighbours->ItemFetches.back()->Dispatch();
     if (IsOpen(ViewDefinitions::UpsaleResumptionPopup)) return;
     stage.Step(3);  // one of the popups loads over several frames
   }
@@ -146,6 +148,14 @@ TEST_F(PaymentCompletionTest, NamesTheWheelThatWasBought) {
   neighbours->WheelBonus = bonus;
   Complete(bought);
   EXPECT_THAT(std::exchange(WheelPresenter::Subtypes, {}), ElementsAre("", "golden_wheel"));
+
+  TransactionResult credited = bought;
+  credited.AlreadyCompleted = true;
+  Complete(credited);
+  EXPECT_THAT(WheelPresenter::Subtypes, testing::IsEmpty()) << "the spin was played";
+  neighbours->SetItems({api::Read<api::shared::AllocatedItem>(R"({"allocated_item_id": "item-1"})")});
+  Complete(credited);
+  EXPECT_THAT(std::exchange(WheelPresenter::Subtypes, {}), ElementsAre("golden_wheel"));
 }
 
 }  // namespace

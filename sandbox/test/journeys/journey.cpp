@@ -99,6 +99,9 @@ Journey::Journey(const std::string& files) : _secrets(Make<SecretWatch>(_stage))
 Journey::~Journey() {
   EXPECT_EQ(_backend->Unanswered(), "");
   for (const std::string& each : SocialSignIn::Secrets()) _secrets->Learn("A sign-in answer", each);
+  for (const auto& [name, value] : _stage.Config) {
+    if (name.ends_with("Key")) _secrets->Learn(name, value.Or(""));
+  }
   EXPECT_EQ(_secrets->Search(), "");
 }
 

@@ -8,6 +8,7 @@
 #include "engine/files/folders.h"
 #include "engine/files/local_files.h"
 #include "engine/net/url.h"
+#include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/fake_preferences.h"
 #include "engine/testing/device/recording_log.h"
@@ -21,8 +22,8 @@ constexpr std::size_t kShortest = 8;  // what is shorter also occurs by chance
 constexpr std::size_t kShownAround = 80;
 
 bool IsTelling(const std::string& name) {
-  constexpr std::string_view kWords[] = {"token",    "jwt",   "signature",     "receipt",       "secret",
-                                         "password", "email", "authorization", "registrationid"};
+  constexpr std::string_view kWords[] = {"token",    "jwt",   "signature",     "receipt",        "secret", "key",
+                                         "password", "email", "authorization", "registrationid", "otp"};
   std::string plain = ToLower(name);
   std::erase_if(plain, [](char each) { return each == '_' || each == '-'; });
   return std::ranges::any_of(kWords, [&](std::string_view each) { return plain.find(each) != plain.npos; });
@@ -98,6 +99,7 @@ void SecretWatch::LearnFrom(const std::string& name, const Json& value) {
 
 std::string SecretWatch::Search() {
   LearnFrom(_stage.Backend().Sent());
+  for (const std::string& each : _stage.Platform().Device->OpenedUrls) LearnFrom({Received("GET", each, {}, "")});
   std::string log;
   for (const LogMessage& each : _stage.Platform().Log->Messages()) log += each.Text + '\n';
   {

@@ -13,15 +13,15 @@ namespace cards = qs::api::collectables;
 
 namespace {
 
-// A response of each kind in one: no two of them use the same names for different things.
+// A response of each kind in one.
 constexpr const char* kExample = R"({
   "season": {"id": 5, "end_ts": 1000100, "albums": [{"id": 1, "end_ts": 1000100, "trade_end_ts": 1000050,
-    "sets": [{"id": 3, "items": [{"id": 7}, {"id": 8}], "rewards": [{"id": 1, "type": "coins", "value": 5}]}],
-    "box_tiers": [{"id": 4}], "trading": {"items_per_trade": 5}}]},
-  "user_albums_status": [{"album_id": 1, "collectable_items": [{"id": 7, "count": 2, "level": 1}],
-    "unopened_boxes": [{"box_tier_id": 4, "count": 2}], "unopened_wildcards": [{"id": 1, "count": 1}]}],
-  "album_id": 1, "collectable_items": [{"id": 8, "count": 1}], "unopened_boxes": [{"box_tier_id": 4, "count": 1}],
-  "items": [{"id": 7, "count": 3, "new": true}], "boxes": [{"items": [{"id": 7, "count": 3}]}]})";
+    "sets": [{"id": 3, "items": [{"id": 7}, {"id": 8}]}], "box_tiers": [{"id": 4}]}]},
+  "user_albums_status": [{"album_id": 1, "unopened_boxes": {"4": 2}, "unopened_wildcards": [{"id": 1}]}],
+  "album_id": 1, "tier_id": 4, "item_state_updates": [{"item_id": 7}],
+  "boxes": [{"instance_id": 1, "item_state_updates": [{"item_id": 7}, {"item_id": 8}]}]})";
+// Two kinds use this name for different things.
+constexpr const char* kOtherBoxes = R"({"unopened_boxes": {"4": 3}, "unopened_wildcards": [{"id": 1}]})";
 
 template <class Response>
 void Answer(CollectablesManager& manager, const std::string& text) {
@@ -59,6 +59,7 @@ extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size
 
 extern "C" std::size_t LLVMFuzzerCustomMutator(std::uint8_t* data, std::size_t size, std::size_t maxSize,
                                                unsigned seed) {
-  static const Json example = Json::Parse(kExample);
+  JsonObject example = Json::Parse(kExample).Members();
+  if (seed % 2 == 0) example["boxes"] = Json::Parse(kOtherBoxes);
   return MutateJson(example, data, size, maxSize, seed);
 }

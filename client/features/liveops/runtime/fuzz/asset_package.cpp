@@ -15,13 +15,13 @@ namespace {
 // A package such as events, seasons and the star map bring: each member is a file.
 constexpr const char* kExample = R"({
   "assets.json": ["Home.json", {"path": "Art/Row.json", "file": "Row.json"}, "map.asset", "cards.asset",
-    {"path": "Info.json", "type": "skeleton", "value": "InfoPopupView"}, {"path": "a.txt", "type": "text"}],
+    {"path": "Info.json", "type": "skeleton", "value": "MissionsHubInfoPopupView"}, {"path": "a.txt", "type": "text"}],
   "Home.json": {"name": "Home", "rect": {"size": [400, 300], "anchorMin": [0, 0]}, "components": [
-      {"type": "Text", "fields": {"FontSize": 40}}, {"type": "Image", "fields": {"Color": "#ffffff"}, "enabled": false}],
+      {"type": "Text", "fields": {"FontSize": 40}}, {"type": "Image", "fields": {"Color": [1, 1, 1, 1]}, "enabled": false}],
     "children": [{"name": "Row", "template": "Row", "children": [{"name": "Label", "active": false}]}]},
   "Row.json": {"name": "Row", "tag": "a", "layer": 5, "children": [{"name": "Label", "components": [{"type": "Text"}]}]},
-  "map.asset": {"type": "StarscapesConstellationConfiguration", "fields": {"_starPositions": [[0, 1], [2, 3]],
-    "_lineDatas": [{"StarAIndex": 0, "StarBIndex": 1}], "_backgroundAlphaMin": 0.5}},
+  "map.asset": {"type": "StarscapesStarsConfig",
+    "fields": {"constellation_dependencies": [{"admin_id": 11, "Position": [0, 0]}]}},
   "cards.asset": {"type": "CollectablesSeasonalContentProvider",
     "fields": {"SeasonalContents": [{"AssetId": "Home", "Template": "Home"}]}},
   "a.txt": "text"})";

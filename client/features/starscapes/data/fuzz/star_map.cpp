@@ -11,13 +11,14 @@ namespace {
 // A response of each kind in one.
 constexpr const char* kExample = R"({
   "user_status": {"star_level": 3}, "sectors": [{"id": 1, "name": "Home"}, {"id": 2, "name": "Far"}],
-  "constellation_dependencies": [{"admin_id": 2, "dependencies": [6]}],
+  "constellation_dependencies": [{"admin_id": 2, "dependent_admin_ids": [6]}],
   "constellations": [
     {"admin_id": 2, "rewards": [], "stars": [{"id": 3, "status": "pending", "planets": [
       {"id": 4, "cost": 5, "status": "complete", "rewards": [{"type": "coins", "value": 5}]},
       {"id": 5, "cost": 20, "status": "pending", "rewards": []}]}]},
     {"admin_id": 6, "status": "complete", "rewards": [], "stars": []}],
-  "current_constellation_id": 2, "gem_balance": 7})";
+  "season_constellations": [{"id": 8, "rewards": [], "stars": [{"id": 3, "status": "pending", "planets": []}]}],
+  "timed_constellations": [{"id": 9, "rewards": [], "stars": []}]})";
 
 template <class Response, class... Place>
 void Answer(StarscapesData& map, const std::string& text, Place... place) {

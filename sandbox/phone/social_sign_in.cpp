@@ -60,7 +60,9 @@ std::string SocialSignIn::Sign(const std::string& googleId) {
   return ToBase64(HmacSha256("the sandbox's Google", googleId));
 }
 
-std::vector<std::string> SocialSignIn::Secrets() { return {Sign(kGoogleId), kFacebookToken}; }
+std::vector<std::string> SocialSignIn::Secrets() {
+  return {Sign(kGoogleId), kFacebookToken, "ada@mail.example", "Ada Reel"};
+}
 
 SocialSignIn::SocialSignIn(std::shared_ptr<FakeJavaBridge> java) : _java(std::move(java)) {
   AddGoogle();

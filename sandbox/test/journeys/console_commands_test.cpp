@@ -14,6 +14,7 @@
 #include "engine/testing/device/fake_platform.h"
 #include "sandbox/phone/phone_question.h"
 #include "sandbox/test/journeys/journey.h"
+#include "sandbox/test/journeys/secret_watch.h"
 
 namespace qs::sandbox {
 namespace {
@@ -73,6 +74,7 @@ const std::map<std::string_view, Special> kSpecial{
 class ConsoleCommandsJourney : public Journey, public testing::WithParamInterface<int> {
  protected:
   ConsoleCommandsJourney() {
+    _secrets->FollowLog();
     std::filesystem::copy("sandbox/content/streaming_assets", _stage.Platform().Folders->StreamingAssets,
                           std::filesystem::copy_options::recursive | std::filesystem::copy_options::skip_existing);
   }

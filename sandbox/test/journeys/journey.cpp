@@ -33,6 +33,7 @@
 #include "sandbox/games/reels_pages.h"
 #include "sandbox/games/reels_picture.h"
 #include "sandbox/phone/attribution_sdk.h"
+#include "sandbox/test/journeys/secret_watch.h"
 #include "sandbox/walk/hand.h"
 
 namespace qs::sandbox {
@@ -68,7 +69,7 @@ void Journey::KillIn(World& world) {
   world.Owner = GetPlayer();
 }
 
-Journey::Journey(const std::string& files) {
+Journey::Journey(const std::string& files) : _secrets(Make<SecretWatch>(_stage)) {
   if (!files.empty()) {
     const Folders own = Folders::Below(files);
     _stage.Platform().Folders->Persistent = own.Persistent;
@@ -95,7 +96,14 @@ Journey::Journey(const std::string& files) {
 }
 
 // The stage's destructor checks the log.
-Journey::~Journey() { EXPECT_EQ(_backend->Unanswered(), ""); }
+Journey::~Journey() {
+  EXPECT_EQ(_backend->Unanswered(), "");
+  for (const std::string& each : SocialSignIn::Secrets()) _secrets->Learn("A sign-in answer", each);
+  for (const auto& [name, value] : _stage.Config) {
+    if (name.ends_with("Key")) _secrets->Learn(name, value.Or(""));
+  }
+  EXPECT_EQ(_secrets->Search(), "");
+}
 
 void Journey::Start(Fault fault) {
   GetFeature<Startup>().SetFault(fault);

@@ -22,6 +22,7 @@
 namespace qs::sandbox {
 
 class ReelsPages;
+class SecretWatch;
 
 // What outlives a killed client: its files, the phone's store and the backend.
 struct World {
@@ -34,8 +35,9 @@ struct World {
 
 // The whole client with the sandbox's backend and content, as in ./play, but on the test's clock.
 //
-// A journey fails if a request had no route, a route threw, or the client logged an error that the test did not
-// declare with _stage.ExpectError. Routes are written as in the backend: "/init", "GET /piggybanks/{type}".
+// A journey fails if a request had no route, a route threw, the client logged an error that the test did not declare
+// with _stage.ExpectError, or a secret is in the client's log or files. Routes are written as in the backend: "/init",
+// "GET /piggybanks/{type}".
 class Journey : public testing::Test {
  protected:
   using Place = Part::Place;
@@ -126,6 +128,7 @@ class Journey : public testing::Test {
  protected:
   app::ClientStage _stage;
   std::shared_ptr<ReelsPages> _pages;  // of the script games
+  const std::shared_ptr<SecretWatch> _secrets;
 };
 
 }  // namespace qs::sandbox

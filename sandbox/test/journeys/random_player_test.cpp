@@ -41,6 +41,7 @@
 #include "sandbox/backend/web_store.h"
 #include "sandbox/test/journeys/bad_network.h"
 #include "sandbox/test/journeys/journey.h"
+#include "sandbox/test/journeys/secret_watch.h"
 
 namespace qs::sandbox {
 namespace {
@@ -76,6 +77,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
  protected:
   RandomPlayer() {
     _stage.Config["debugConsoleEnabled"] = "false";  // its commands delete the player's data, among others
+    _secrets->FollowLog();
     GetBackend().Intercept([this](const auto& request, const auto& serve) { return _network.Carry(request, serve); });
     // The native games' events arrive with the next frame, however slow their thread is.
     _stage.Engine().At(Moment::End) += [this] { _finishEvents(); };
@@ -148,7 +150,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
   }
 
   void ForgetTheRecords() {
-    _stage.Backend().TakeSent();
+    _secrets->LearnFrom(_stage.Backend().TakeSent());
     _stage.PushServer().ForgetTexts();
   }
 

@@ -12,11 +12,6 @@
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
-#include "engine/files/folders.h"
-#include "engine/files/local_files.h"
-#include "engine/testing/device/fake_platform.h"
-#include "engine/testing/device/fake_preferences.h"
-#include "engine/testing/device/recording_log.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -30,8 +25,6 @@ using End = SocialSignIn::Outcome;  // of a sign-in
 class SocialAccountsJourney : public Journey {
  protected:
   static constexpr const char* kFlag = "guest_was_here";
-
-  ~SocialAccountsJourney() override { ExpectNoSecrets(); }
 
   void Connect(const char* button, End end) {
     GetSignIn().Preset = end;
@@ -72,25 +65,6 @@ class SocialAccountsJourney : public Journey {
                   balance(std::in_place_type<wallet::IDiamondWalletModel>),
                   balance(std::in_place_type<wallet::IZarnelWalletModel>), spins, _stage.Shows("0/10") ? "no" : "some",
                   _stage.Get<account::IUserFlagsModel>().GetFlag(kFlag, false) ? "flag" : "no flag");
-  }
-
- private:
-  void ExpectNoSecrets() {
-    std::string all;
-    for (const LogMessage& each : _stage.Platform().Log->Messages()) all += each.Text + '\n';
-    for (const auto& [key, value] : _stage.Platform().Preferences->All()) {
-      if (const auto* text = std::get_if<std::string>(&value)) all += *text + '\n';
-    }
-    const LocalFiles files;
-    const Folders& folders = *_stage.Platform().Folders;
-    for (const std::string& folder : {folders.Persistent, folders.TemporaryCache}) {
-      for (const FileInfo& each : files.ListFiles(folder, "*", IFiles::Depth::Recursive))
-        all += files.Read(each.Path) + '\n';
-    }
-    std::vector<std::string> secrets = SocialSignIn::Secrets();
-    secrets.push_back(GetPlayer().Get("api_token").As<std::string>());
-    for (const char* each : {"ada@mail.example", "Ada Reel"}) secrets.push_back(each);
-    for (const std::string& each : secrets) EXPECT_EQ(all.find(each), std::string::npos) << each;
   }
 };
 

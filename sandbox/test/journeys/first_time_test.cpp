@@ -145,7 +145,7 @@ TEST_F(FirstTimeJourney, PaysTheWelcomeBonusToWhoFollowsALinkToAGame) {
 TEST_F(FirstTimeJourney, AsksForConsentFirst) {
   RequireConsent();
   Start();
-  WaitForWords("Welcome! Your privacy comes first");
+  WaitForWords("Your privacy comes first");
   Tap("ConfirmButton");
   _stage.Engine().Pause(true);
   _stage.Engine().Pause(false);

@@ -35,7 +35,7 @@ class NoticeRun final : public Journey {
     _stage.WaitForView(*views::ViewDefinitions::PlayerNoticeRich);
     const auto shown = _stage.Engine().GetScene().FindAll<widgets::DownloadableImage>().at(0);
     EXPECT_EQ(shown->Image->MainTexture()->DrawnPixels(), picture.Pixels);
-    Tap("_buttons0.Button");
+    Tap("Buttons/First");
     ReachLobby();
     return GetFeature<Downloads>().Requests("pictures/welcome.png");
   }

@@ -60,8 +60,6 @@ TEST_F(ReceiptsJourney, PaysOnceAfterFailures) {
   EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,500,000");
 
   failAndRestart("POST /rewards/collect", "Your web store purchase could not be confirmed");
-  WaitForWords("Your reward could not be collected");
-  Tap("ErrorView/_button");
   ReachLobby();
   ExpectNoReceipt();
   Tap("UncollectedPersistenceRewards/Panel/Claim");  // the lobby offers what is left

@@ -75,7 +75,9 @@ TEST_F(SeasonsJourney, HandsOutWhatThePlayerHasNotCollectedInTheLastSeason) {
     const JsonObject flag{{"name", "uncollected_season_reward"}, {"value", "enabled"}};
     return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
   });
-  const JsonObject orb{{"asset_id", "reward_pack_gold"}, {"name", "Rare Orb"}, {"amount", 1}};
+  const JsonObject gems{{"type", "gems"}, {"value", 40}};
+  const JsonObject orb{
+      {"asset_id", "reward_pack_gold"}, {"name", "Rare Orb"}, {"amount", 1}, {"rewards", JsonArray{gems}}};
   for (const JsonObject& left : {JsonObject{{"type", "coins"}, {"value", 250'000}},
                                  JsonObject{{"id", 1}, {"type", "reward_pack"}, {"value", orb}}}) {
     GetFeature<Rewards>().Grant("zarnel_milestone_prev_season", "", left);
@@ -86,6 +88,7 @@ TEST_F(SeasonsJourney, HandsOutWhatThePlayerHasNotCollectedInTheLastSeason) {
   _stage.WaitForView(*views::ViewDefinitions::RewardPacksReveal);
   FindBackToTheLobby();
   EXPECT_EQ(CountRequests("POST /rewards/collect"), 2u) << "one for the coins, one for the orb";
+  _stage.Wait(10);  // until the gems have flown
   EXPECT_EQ(WrongBalances(), "");
   SoftRestart();  // into a lobby that no popup covers
 }

@@ -8,11 +8,12 @@
 namespace qs::rewards {
 
 // Collects rewards from the button that the player pressed, and reveals the packs among them. If all are already
-// collected, it only plays the animations. Cancelling ends the wait, not the collection.
+// collected, it only plays the animations. Cancelling ends the wait, not the collection. Returns whether the packs are
+// revealed, which replaces the popup that offered them.
 class ICollectUncollectedRewardsCommand {
  public:
   virtual ~ICollectUncollectedRewardsCommand() = default;
-  virtual Task<> Execute(UncollectedRewardSeq rewards, Vector3 buttonPosition, CancellationToken token = {}) = 0;
+  virtual Task<bool> Execute(UncollectedRewardSeq rewards, Vector3 buttonPosition, CancellationToken token = {}) = 0;
 };
 
 }  // namespace qs::rewards

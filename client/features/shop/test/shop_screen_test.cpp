@@ -223,7 +223,7 @@ TEST_F(ShopScreenTest, ReturnsToTheRightTabAfterAPurchase) {
   _bankSales->Stamps = ScriptedPiggyBankSales::Places - 1;
   for (const auto& [name, returnsToOrigin, buy, end, reopened] : {
            Case{"cancelled", false, buyGems, cancel, ShopTab::Stellar},
-           Case{"failed", false, buyGems, fail, ShopTab::Coins},
+           Case{"failed", false, buyGems, fail, ShopTab::Stellar},
            Case{"bought", false, buyGems, succeed, {}},
            Case{"bought on the way to something else", true, buyGems, succeed, ShopTab::Stellar},
            Case{"last stamp", false, buyPiggyBank, succeed, ShopTab::Stellar},

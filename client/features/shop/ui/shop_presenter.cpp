@@ -374,6 +374,7 @@ void ShopPresenter::ProcessPurchase(std::shared_ptr<store::IStoreTransactionProc
   const bool returnsToOrigin = _request.ShouldRedirectToOriginLocationAfterPurchaseSuccess;
   if (returnsToOrigin) processor->OnSuccess += [returnToTab](const auto&) { returnToTab(); };
   processor->OnCancel += returnToTab;
+  processor->OnFail += [returnToTab](const auto&) { returnToTab(); };
   _processPayment.Execute(std::move(processor), !returnsToOrigin);
 }
 

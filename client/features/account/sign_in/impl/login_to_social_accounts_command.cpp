@@ -13,11 +13,18 @@
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/waits.h"
 
 namespace qs::account {
 
 using errors::SocialSignInError;
 using views::ViewDefinitions;
+
+namespace {
+
+const TimeSpan kPatience = TimeSpan::FromSeconds(60);
+
+}  // namespace
 
 LoginToSocialAccountsCommand::LoginToSocialAccountsCommand()
     : _loadingPopup(Inject<Container>().Create<views::LoadingPopup>(ViewDefinitions::LoginToSocialAccountPopupView)) {}
@@ -50,7 +57,14 @@ std::shared_ptr<IPromise<std::shared_ptr<const SignInResponse>>> LoginToSocialAc
   signIn->Then([self](const std::shared_ptr<const SignInResponse>& response) { self->OnSignedIn(*response); });
   signIn->Fail([self](const std::exception_ptr& failure) { self->OnFailed(failure); });
   signIn->Finally([self] { self->Release(); });
+  if (_isSigningIn) Spawn(UncoverAfterSilence(TokenSourceUtils::Renew(_patience)));
   return signIn;
+}
+
+Task<> LoginToSocialAccountsCommand::UncoverAfterSilence(CancellationToken token) {
+  co_await Delay(kPatience, token);
+  _loadingPopup->Close();
+  Release();
 }
 
 void LoginToSocialAccountsCommand::OnSignedIn(const SignInResponse& response) {
@@ -92,6 +106,7 @@ void LoginToSocialAccountsCommand::ReportFailure(const std::exception_ptr& failu
 
 void LoginToSocialAccountsCommand::Release() {
   if (!std::exchange(_isSigningIn, false)) return;
+  TokenSourceUtils::CancelAndDispose(_patience);
   _backgroundRestarts.UnblockRestartInBackground();
   _interactions.StopRecording();
 }

@@ -2,6 +2,8 @@
 
 #include <exception>
 
+#include "base/task.h"
+#include "base/token_source_utils.h"
 #include "client/core/app/disposable_command.h"
 #include "client/features/account/login_to_social_accounts_command.h"
 #include "client/gui/views/loading_popup.h"
@@ -31,6 +33,8 @@ class LoginToSocialAccountsCommand final : public app::DisposableCommand, public
 
  private:
   std::shared_ptr<IPromise<std::shared_ptr<const SignInResponse>>> SignInToSocialAccount();
+  // The other app or page may never answer. A late answer still counts.
+  Task<> UncoverAfterSilence(CancellationToken token);
   void OnSignedIn(const SignInResponse& response);
   void OnFailed(const std::exception_ptr& failure);
   void ReportFailure(const std::exception_ptr& failure = nullptr);
@@ -50,6 +54,7 @@ class LoginToSocialAccountsCommand final : public app::DisposableCommand, public
   // Its listeners own this command, because the screen that started the sign-in may be gone by then.
   std::weak_ptr<IPromise<std::shared_ptr<const SignInResponse>>> _signIn;
   bool _isSigningIn = false;
+  TokenSourceUtils::Source _patience;
 };
 
 }  // namespace qs::account

@@ -200,6 +200,18 @@ TEST_F(SignInTest, LeavesNoPopupWhenItFailsWhileAnotherScreenCloses) {
   EXPECT_FALSE(HasPopup());
 }
 
+TEST_F(SignInTest, LetsThePlayerGoOnWithoutAnAnswer) {
+  SignIn();
+  _stage.Wait(59);
+  EXPECT_TRUE(HasPopup());
+  _stage.Wait(2);
+  EXPECT_FALSE(HasPopup());
+  ExpectReleased();
+  _accounts->SigningIn->Dispatch(std::make_shared<SignInResponse>());
+  EXPECT_EQ(_stage.Restarts().Restarts, 1);
+  ExpectReleased();
+}
+
 TEST_F(SignInTest, RefusesWhatNeedsNoSignIn) {
   const auto messageOf = [](const auto& promise) {
     std::string message;

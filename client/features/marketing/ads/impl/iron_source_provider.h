@@ -26,6 +26,7 @@ class IronSourceProvider final : public Object, public IRewardedAdsProvider {
   void SetUserId(const std::string& userId) override;
   bool IsPlacementCapped(const std::string& placement) const override;
   std::shared_ptr<IPromise<>> ShowRewardedVideo(const std::string& placement) override;
+  void GiveUpRewardedVideo() override { _video = nullptr; }
   std::shared_ptr<IPromise<>> ShowInterstitial(const std::string& placement) override;
 
  private:

@@ -56,6 +56,8 @@ class IRewardedAdsProvider {
   // Fails with an AdsProviderException. Fulfilled when the video closes, whether or not it earned a reward; only
   // OnVideoAdRewarded tells that. A call during a show returns the promise of that show.
   virtual std::shared_ptr<IPromise<>> ShowRewardedVideo(const std::string& placement) = 0;
+  // For a video that never begins: the next show asks the mediation again.
+  virtual void GiveUpRewardedVideo() = 0;
   virtual std::shared_ptr<IPromise<>> ShowInterstitial(const std::string& placement) = 0;
 };
 

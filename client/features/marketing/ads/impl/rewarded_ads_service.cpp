@@ -66,6 +66,8 @@ std::shared_ptr<IPromiseGroup> RewardedAdsService::ShowRewardedAd(const std::str
   return show;
 }
 
+void RewardedAdsService::GiveUpAd() { _mediation.GiveUpRewardedVideo(); }
+
 // The first report of the mediation decides for good: if it has no ad then, none is shown to this player.
 std::shared_ptr<IPromise<>> RewardedAdsService::StartMediation() {
   if (_start) return _start;

@@ -38,6 +38,8 @@ class RewardedAdsService final : public Model, public IRewardedAdsService {
   std::shared_ptr<IPromise<>> Refresh() override;
   // Fulfilled when the ad closes. If it is disposed before the ad has begun, none is shown.
   std::shared_ptr<IPromiseGroup> ShowRewardedAd(const std::string& placementName);
+  // The player has waited for an ad that doesn't begin. The next one is asked for anew.
+  void GiveUpAd();
 
  private:
   Task<> FetchSettings();

@@ -30,6 +30,7 @@ struct HeldMediation final : Object, IRewardedAdsProvider {
     Calls.push_back("show " + placement);
     return Video = Make<Promise<>>();
   }
+  void GiveUpRewardedVideo() override { Calls.push_back("give up"); }
   std::shared_ptr<IPromise<>> ShowInterstitial(const std::string&) override { throw Exception("Nobody asks for one"); }
 
   std::vector<std::string> Calls;

@@ -214,6 +214,19 @@ TEST(ShowAdsTest, LetsThePlayerGoOnWhateverHappens) {
        },
        Cancelled,
        {}},
+      {"a video that never begins, and another one after it",
+       [](AdStage& stage) {
+         stage.Show();
+         stage.PlayVideo();
+         stage.Wait(31);
+         stage.Tap("_closeButton");
+         stage.Wait(2);
+         stage.Show();
+         stage.CloseVideo();
+         EXPECT_EQ(std::ranges::count(stage.Mediation->Calls, "show shop"), 2);
+       },
+       Complete,
+       {}},
       {"no rewards, without a wait for them", watch, Complete, {}},
       {"rewards that come late",
        [&](AdStage& stage) {

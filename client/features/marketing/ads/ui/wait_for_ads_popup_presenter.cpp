@@ -27,7 +27,10 @@ void WaitForAdsPopupPresenter::Initialize() {
   IgnoreBackButton = true;
   _reachability.ReachabilityChanged += {this, &WaitForAdsPopupPresenter::OnReachabilityChanged};
   _engine.OnPause += {this, &WaitForAdsPopupPresenter::OnPause};
-  View().CloseClicked += {this, [this] { End(WatchAdResponse::Cancelled); }};
+  View().CloseClicked += {this, [this] {
+                            _ads.GiveUpAd();
+                            End(WatchAdResponse::Cancelled);
+                          }};
 }
 
 void WaitForAdsPopupPresenter::Dispose() {

@@ -113,7 +113,7 @@ void AttributionService::OnDeepLinkResolved(const std::string& text) {
 void AttributionService::OnConversionData(const std::string& text) {
   auto data = ReadConversionData(text);
   Log::Debug(this, "OnDidReceiveConversionData");
-  // The SDK reports it again whenever the client returns to the foreground.
+  // Once is enough: the SDK reports data or a failure again whenever the client returns to the foreground.
   _sdk.ConversionDataReceived -= {this, &AttributionService::OnConversionData};
   _sdk.ConversionDataFailed -= {this, &AttributionService::OnConversionDataFailed};
 

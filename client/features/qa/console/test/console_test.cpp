@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <set>
 #include <thread>
 
 #include "client/features/qa/console/impl/log_export.h"
@@ -113,6 +114,28 @@ TEST_F(ConsoleCommandsTest, TheLastFiveAreListedFirst) {
   _view.SetDebugCommands({{.Name = "Fruit", .Commands = {{.Name = "Fig"}}}});
   _view.CommandFilter->SetText("");
   EXPECT_THAT(Drawn(), ElementsAre("Recently Used", "Fig", "Fruit", "Fig"));
+}
+
+TEST_F(ConsoleCommandsTest, AFailingCommandHidesTheConsoleThatCoversItsError) {
+  const auto fail = [](const auto&) { throw InvalidOperationException("rotten"); };
+  _view.SetDebugCommands({{.Name = "Fruit", .Commands = {{.Name = "Grape", .Method = fail}}}});
+  _view.Show();
+  EXPECT_THROW(Press("Grape"), InvalidOperationException);
+  EXPECT_FALSE(_view.IsShown());
+}
+
+TEST_F(ConsoleCommandsTest, TheColumnsFollowATurnedScreen) {
+  _view.CommandsButton->Clicked();
+  const float width = _view.CommandTemplate.Original().Rect().Size().X;
+  for (const int columns : {3, 1, 4}) {
+    _view.CommandScroll->Content->SetSize(Axis::Horizontal, width * (static_cast<float>(columns) + 0.5f));
+    Step();
+    std::set<float> places;
+    for (const auto* each : _view.CommandScroll->Content->Owner().GetAllInChildren<DebugCommandView>()) {
+      places.insert(each->Rect().AnchoredPosition().X);
+    }
+    EXPECT_EQ(std::ssize(places), columns);
+  }
 }
 
 TEST_F(ConsoleCommandsTest, AValueThatCannotBeReadShowsWhy) {

@@ -4,6 +4,7 @@
 
 #include "base/enum_name.h"
 #include "base/format.h"
+#include "base/scope_guard.h"
 #include "base/text.h"
 #include "client/core/debug/debug_parameter_parser.h"
 #include "engine/platform.h"
@@ -135,13 +136,13 @@ void RunCommandPanel::Open(const debug::CommandRunner& runner, Action afterRun) 
 }
 
 void RunCommandPanel::RunCommand() {
+  const ScopeGuard end(_afterRun);  // also after a failure. The panel then stays open, with the values to correct.
   std::vector<debug::DebugArgument> values;
   for (std::size_t i = 0; i < _runner->Parameters.size(); ++i) {
     values.push_back(debug::DebugParameterParser::Parse(_runner->Parameters[i], Parameters[i]->Value()));
   }
   _runner->Execute(values);
   Owner().SetActive(false);
-  _afterRun();
 }
 
 }  // namespace qs::qa

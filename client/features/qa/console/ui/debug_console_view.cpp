@@ -6,6 +6,7 @@
 
 #include "base/format.h"
 #include "base/json.h"
+#include "base/scope_guard.h"
 #include "base/text.h"
 #include "base/time_format.h"
 #include "client/core/debug/debug_command_finder.h"
@@ -141,7 +142,10 @@ void DebugConsoleView::GrowPool() {
   }
 }
 
-void DebugConsoleView::OnLateUpdate() { DrawLog(); }
+void DebugConsoleView::OnLateUpdate() {
+  DrawLog();
+  if (_showsCommands && CommandsPerRow() != _commandsPerRow) DrawCommands();  // the screen has turned
+}
 
 void DebugConsoleView::DrawLog() {
   InfoCount->SetText(Format("({0})", _infos.Count));
@@ -213,7 +217,12 @@ const debug::CommandRunner* DebugConsoleView::FindCommand(const std::string& nam
   return nullptr;
 }
 
+int DebugConsoleView::CommandsPerRow() const {
+  return std::max(1, static_cast<int>(CommandScroll->Content->Size().X / CommandTemplate.Original().Rect().Size().X));
+}
+
 void DebugConsoleView::DrawCommands() {
+  _commandsPerRow = CommandsPerRow();
   for (const auto& each : _drawn) {
     if (each) Destroy(*each);
   }
@@ -243,7 +252,6 @@ float DebugConsoleView::DrawList(const std::string& title, const Runners& runner
   if (passing.empty()) return y;
 
   const Vector2 button = CommandTemplate.Original().Rect().Size();
-  const int perRow = std::max(1, static_cast<int>(CommandScroll->Content->Size().X / button.X));
   DebugCommandView& header = GroupTemplate.Create(&CommandScroll->Content->Owner());
   header.Show(title);
   PlaceAt(header, 0, -y);
@@ -251,10 +259,11 @@ float DebugConsoleView::DrawList(const std::string& title, const Runners& runner
   y += header.Rect().Size().Y;
   for (int i = 0; i < static_cast<int>(passing.size()); ++i) {
     Component& drawn = MakeCommand(*passing[i]);
-    PlaceAt(drawn, static_cast<float>(i % perRow) * button.X, -(y + static_cast<float>(i / perRow) * button.Y));
+    PlaceAt(drawn, static_cast<float>(i % _commandsPerRow) * button.X,
+            -(y + static_cast<float>(i / _commandsPerRow) * button.Y));
     _drawn.push_back(&drawn.Owner());
   }
-  const int rows = (static_cast<int>(passing.size()) + perRow - 1) / perRow;
+  const int rows = (static_cast<int>(passing.size()) + _commandsPerRow - 1) / _commandsPerRow;
   return y + static_cast<float>(rows) * button.Y;
 }
 
@@ -287,9 +296,10 @@ Component& DebugConsoleView::MakeCommand(const debug::CommandRunner& runner) {
 
 void DebugConsoleView::Activate(const debug::CommandRunner& runner) {
   Remember(runner);
-  if (!runner.Parameters.empty()) return RunPanel->Open(runner, {this, &DebugConsoleView::Hide});
+  const Action hide(this, &DebugConsoleView::Hide);
+  if (!runner.Parameters.empty()) return RunPanel->Open(runner, hide);
+  const ScopeGuard end(hide);  // also after a failure, because the console would cover its error popup
   runner.Execute({});
-  Hide();
 }
 
 void DebugConsoleView::Remember(const debug::CommandRunner& runner) {

@@ -86,6 +86,7 @@ class DebugConsoleView final : public Component {
   void ClearLog();
   void EmailLog();
 
+  int CommandsPerRow() const;
   void DrawCommands();
   float DrawList(const std::string& title, const Runners& runners, float y);
   Component& MakeCommand(const debug::CommandRunner& runner);
@@ -103,6 +104,7 @@ class DebugConsoleView final : public Component {
   std::vector<debug::CommandGroup> _commands;
   Runners _recent;  // the latest first
   std::vector<Handle<GameObject>> _drawn;
+  int _commandsPerRow = 1;
   bool _showsCommands = false;
   bool _isShown = false;
 };

@@ -135,6 +135,15 @@ TEST_F(UncollectedRewardsPopupTest, RevealsPacks) {
   EXPECT_TRUE(IsOpen(ViewDefinitions::UncollectedPersistenceRewards)) << "until the reveal replaces it";
 }
 
+TEST_F(UncollectedRewardsPopupTest, ClosesIfThePacksHoldNothingUsable) {
+  _neighbours->HasContent = false;
+  View& view = Open(Entries({samples::Pack("reward_pack_gold")}));
+  _stage.Tap(view.ClaimButton);
+  _api->AnswerCollect(1);
+  _stage.Step(3);
+  EXPECT_FALSE(IsOpen(ViewDefinitions::UncollectedPersistenceRewards));
+}
+
 TEST_F(UncollectedRewardsPopupTest, OnlyShowsWhatTheBackendHasCollected) {
   const auto collected = std::make_shared<api::shared::UncollectedReward>(
       api::shared::UncollectedReward{.Item = samples::Coins(5), .Collected = true});

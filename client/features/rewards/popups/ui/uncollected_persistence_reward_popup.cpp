@@ -22,13 +22,12 @@ void UncollectedPersistenceRewardPopupPresenter::Initialize() {
 // Does not pass the token on: if the popup closes meanwhile, the rewards must still arrive.
 Task<> UncollectedPersistenceRewardPopupPresenter::Collect(Vector3 claimButtonPosition, CancellationToken) {
   const bool wasCollected = std::ranges::all_of(_rewardsToShow, [](const auto& each) { return each->Collected; });
-  co_await _collect.Execute(_rewardsToShow, claimButtonPosition);
+  const bool isRevealing = co_await _collect.Execute(_rewardsToShow, claimButtonPosition);
   const bool hasBoxes = std::ranges::any_of(
       _rewardsToShow, [](const auto& each) { return TypeOf(each->Item) == RewardType::CollectablesBox; });
   if (hasBoxes && !wasCollected) _cards.RefreshBoxes();
-  // The reveal of the packs replaces the popup. If it has nothing to show, the back key leads out.
   IgnoreBackButton = false;
-  if (!HasRewardPackReward()) CloseView();
+  if (!isRevealing) CloseView();
 }
 
 }  // namespace qs::rewards

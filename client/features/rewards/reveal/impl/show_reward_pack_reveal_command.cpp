@@ -34,11 +34,11 @@ bool ShowRewardPackRevealCommand::Execute(std::shared_ptr<const RewardPacksPaylo
       .MaxRewardPacksFlow = options.MaxRewardPacksFlow,
       .OnRewardPackRevealCompleted = std::move(options.OnRewardPackRevealCompleted),
   });
+  if (reveal->TotalRewards.empty()) return false;
   if (IsAnyRewardFlying()) {
     Spawn(OpenAfterFlights(std::move(reveal), options.OpenOnPopupsUpper));
     return true;
   }
-  if (reveal->TotalRewards.empty()) return false;
   Open(std::move(reveal), options.OpenOnPopupsUpper);
   return true;
 }

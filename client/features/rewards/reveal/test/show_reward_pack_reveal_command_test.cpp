@@ -42,8 +42,11 @@ TEST_F(ShowRevealTest, RevealsWhatThePlayerCanUse) {
 
 TEST_F(ShowRevealTest, ShowsNothingWithoutUsableRewards) {
   Show(Packs({}));
-  Show(Packs({{samples::Box(1)}, {CollectibleOf("over")}}));
-  EXPECT_FALSE(_views->Opened);
+  for (const bool isTimeAdded : {false, true}) {
+    _timeExtensions->IsActive = isTimeAdded;
+    Show(Packs({{samples::Box(1)}, {CollectibleOf("over")}}));
+    EXPECT_FALSE(_views->Opened);
+  }
 }
 
 TEST_F(ShowRevealTest, WaitsUntilNoRewardFliesAndNoTimeIsAdded) {

@@ -11,32 +11,33 @@
 
 namespace qs::rewards {
 
-Task<> CollectUncollectedRewardsCommand::Execute(UncollectedRewardSeq rewards, Vector3 buttonPosition,
-                                                 CancellationToken token) {
+Task<bool> CollectUncollectedRewardsCommand::Execute(UncollectedRewardSeq rewards, Vector3 buttonPosition,
+                                                     CancellationToken token) {
   rewards = rewards.ToVector();  // snapshot of the lazy sequence
   if (rewards.Any([](const auto& each) { return !each->Collected; })) {
     return Collect(rewards, buttonPosition, std::move(token));
   }
-  ShowCollected(rewards, buttonPosition);
-  return Task<>::FromResult();
+  return Task<bool>::FromResult(ShowCollected(rewards, buttonPosition));
 }
 
-Task<> CollectUncollectedRewardsCommand::Collect(const UncollectedRewardSeq& rewards, Vector3 buttonPosition,
-                                                 CancellationToken token) {
+Task<bool> CollectUncollectedRewardsCommand::Collect(UncollectedRewardSeq rewards, Vector3 buttonPosition,
+                                                     CancellationToken token) {
   const auto [items, others] = UncollectedRewardsUtilities::SplitWithRewardType(rewards, RewardType::AllocatedItem);
   const auto collection = _rewards.Collect(UncollectedRewardSeq(others).Concat(items), buttonPosition, false);
   // Keep the command alive: the caller may be destroyed before the rewards arrive.
-  collection->Then([self = Self(this)](const UncollectedRewardsCollectionResult& result) {
-    if (result.IsRewardPackPayloadAvailable()) self->_reveal.Execute(result.Payload);
+  const auto isRevealing = std::make_shared<bool>(false);
+  collection->Then([self = Self(this), isRevealing](const UncollectedRewardsCollectionResult& result) {
+    *isRevealing = result.IsRewardPackPayloadAvailable() && self->_reveal.Execute(result.Payload);
   });
-  return ToTask(Wrap(collection), std::move(token));
+  co_await ToTask(Wrap(collection), std::move(token));
+  co_return *isRevealing;
 }
 
-void CollectUncollectedRewardsCommand::ShowCollected(const UncollectedRewardSeq& rewards, Vector3 buttonPosition) {
+bool CollectUncollectedRewardsCommand::ShowCollected(const UncollectedRewardSeq& rewards, Vector3 buttonPosition) {
   const auto [others, packs] = UncollectedRewardsUtilities::SplitRewardPacks(
       rewards.Select([](const auto& each) { return each->Item; }).WhereNotNull());
   if (!others.empty()) _rewards.SynchroniseRewards(others, buttonPosition, true, false);
-  if (!packs.empty()) _reveal.Execute(std::make_shared<RewardPacksPayload>(packs));
+  return !packs.empty() && _reveal.Execute(std::make_shared<RewardPacksPayload>(packs));
 }
 
 }  // namespace qs::rewards

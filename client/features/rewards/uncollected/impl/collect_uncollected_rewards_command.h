@@ -10,11 +10,11 @@ class IUncollectedRewardsCollectionHelper;
 
 class CollectUncollectedRewardsCommand final : public Object, public ICollectUncollectedRewardsCommand {
  public:
-  Task<> Execute(UncollectedRewardSeq rewards, Vector3 buttonPosition, CancellationToken token) override;
+  Task<bool> Execute(UncollectedRewardSeq rewards, Vector3 buttonPosition, CancellationToken token) override;
 
  private:
-  Task<> Collect(const UncollectedRewardSeq& rewards, Vector3 buttonPosition, CancellationToken token);
-  void ShowCollected(const UncollectedRewardSeq& rewards, Vector3 buttonPosition);
+  Task<bool> Collect(UncollectedRewardSeq rewards, Vector3 buttonPosition, CancellationToken token);
+  bool ShowCollected(const UncollectedRewardSeq& rewards, Vector3 buttonPosition);
 
   IUncollectedRewardsCollectionHelper& _rewards = Inject<IUncollectedRewardsCollectionHelper>();
   IShowRewardPackRevealCommand& _reveal = Inject<IShowRewardPackRevealCommand>();

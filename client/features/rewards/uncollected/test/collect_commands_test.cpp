@@ -29,7 +29,7 @@ class CollectCommandTest : public CollectionFixture {
   }
 
   // The ids count from 1. The command is destroyed at once, as can happen when a screen closes.
-  Task<> Collect(const std::vector<std::shared_ptr<IReward>>& items, bool areCollected) {
+  Task<bool> Collect(const std::vector<std::shared_ptr<IReward>>& items, bool areCollected) {
     std::vector<std::shared_ptr<IUncollectedReward>> rewards;
     for (const auto& each : items) {
       rewards.push_back(std::make_shared<api::shared::UncollectedReward>(api::shared::UncollectedReward{
@@ -49,7 +49,8 @@ TEST_F(CollectCommandTest, CollectsAllocatedItemsLastAndRevealsPacks) {
   EXPECT_FALSE(task.IsDone());
 
   AnswerCollect();
-  EXPECT_TRUE(task.IsDone());
+  ASSERT_TRUE(task.IsDone());
+  EXPECT_TRUE(task.Result());
   ASSERT_EQ(_reveal->Revealed.size(), 1u);
   EXPECT_EQ(_reveal->Revealed[0]->Collections().at(0).Key, "gold");
 }

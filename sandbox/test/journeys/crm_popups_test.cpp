@@ -119,24 +119,24 @@ TEST_F(CrmPopupsJourney, OpenBetweenTheRoundsOfAPortraitGame) {
 }
 
 // Such an offer has a second picture for them.
-TEST_F(CrmPopupsJourney, OpenUprightFromTheSidePanelOfAPortraitGame) {
-  const std::pair<const char*, const views::CataloguedView&> offers[] = {
-      {"product", ViewDefinitions::MultiTargetCrmPortrait}, {"catalog", ViewDefinitions::CatalogCrmPortrait}};
+class UprightCrmPopup : public CrmPopupsJourney, public testing::WithParamInterface<std::string> {};
+
+TEST_P(UprightCrmPopup, OpensFromTheSidePanelOfAPortraitGame) {
+  const Json offer = GetBackend().File("pushes/crm_banner_" + GetParam() + ".json");
   const JsonObject picture{{"portrait_url", GetBackend().Host() + "/files/crm/harbour.png"}};
   StartToLobby();
-  for (const auto& [name, popup] : offers) {
-    SCOPED_TRACE(name);
-    const Json offer = GetBackend().File(std::string("pushes/crm_banner_") + name + ".json");
-    Announce(Merged(offer, JsonObject{{"delivery_method", picture}}).Members());
-    OpenGameByTaps(4);
-    _stage.WaitForView(*ViewDefinitions::Game);
-    _stage.Wait(3);
-    Tap("DealButtonInSlot");
-    _stage.WaitForView(*popup);
-    FindBackToTheLobby();
-    SoftRestart();  // without the offer
-  }
+  Announce(Merged(offer, JsonObject{{"delivery_method", picture}}).Members());
+  OpenGameByTaps(4);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  _stage.Wait(3);
+  Tap("DealButtonInSlot");
+  _stage.WaitForView(GetParam() == "product" ? *ViewDefinitions::MultiTargetCrmPortrait
+                                             : *ViewDefinitions::CatalogCrmPortrait);
+  FindBackToTheLobby();
 }
+
+INSTANTIATE_TEST_SUITE_P(, UprightCrmPopup, testing::Values("product", "catalog"),
+                         [](const auto& each) { return each.param; });
 
 // Another feature closes all popups, or replaces this one.
 TEST_F(CrmPopupsJourney, MakeWayForTheNextWhateverClosesThem) {

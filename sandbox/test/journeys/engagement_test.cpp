@@ -16,8 +16,8 @@ class EngagementJourney : public Journey {
 
   void LeaveCoins(std::int64_t amount) { GetFeature<OutOfCoins>().LeaveOnly(amount); }
   void LetBonusWait() { GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 1}}); }
-  void LetCoinsWait(const char* source) {
-    GetFeature<Rewards>().Grant(source, "1", JsonObject{{"id", 1}, {"type", "coins"}, {"value", 1'000}});
+  void LetCoinsWait(const char* source, const char* position) {
+    GetFeature<Rewards>().Grant(source, position, JsonObject{{"id", 1}, {"type", "coins"}, {"value", 1'000}});
   }
   void LetOrbWait() {
     const JsonObject orb{{"asset_id", "reward_pack_gold"}, {"name", "Rare Orb"}, {"amount", 1}};
@@ -142,9 +142,9 @@ const Help kHelps[] = {
      ViewDefinitions::OutOfCoinsPopupWithLowerBet},
     {"BonusGame", [](EngagementJourney& player) { player.LetBonusWait(); }, ViewDefinitions::OutOfCoinsPopup,
      ViewDefinitions::OutOfCoinsPopupWithBonusReady},
-    {"Milestone", [](EngagementJourney& player) { player.LetCoinsWait("zarnel_milestone"); },
+    {"Milestone", [](EngagementJourney& player) { player.LetCoinsWait("zarnel_milestone", "1"); },
      ViewDefinitions::OutOfCoinsPopup, ViewDefinitions::OutOfCoinsPopupWithMilestoneRewards},
-    {"Strike", [](EngagementJourney& player) { player.LetCoinsWait("zarnel_strike_objective"); },
+    {"Strike", [](EngagementJourney& player) { player.LetCoinsWait("zarnel_strike_objective", "strikes-1"); },
      ViewDefinitions::OutOfCoinsPopup, ViewDefinitions::OutOfCoinsPopupWithZarnelStrikes},
     {"Orb", [](EngagementJourney& player) { player.LetOrbWait(); }, ViewDefinitions::OutOfCoinsPopup,
      ViewDefinitions::OutOfCoinsPopupWithOrbs},

@@ -150,7 +150,7 @@ Task<> Guest::FindTile(Game game) {
     if (strip.NormalizedPosition().X != before) continue;  // it may glide past the tile
     if (isInReach) co_return;
     if (++turns > 2) throw StageException("The strip has no tile for " + game.Name, Part::Place::current());
-    step = -step;  // this end of the strip is reached
+    step = -step / 2;  // this end of the strip is reached; smaller steps miss fewer tiles
   }
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <exception>
+#include <memory>
 #include <utility>
 
 #include "base/exception.h"
@@ -11,19 +12,20 @@
 
 namespace qs::collectables {
 
-// Exists while a request changes the albums.
+// Exists while a request changes the albums. It keeps the store alive, because a request that still runs when the client
+// quits outlives the models.
 class AlbumChange final {
  public:
-  explicit AlbumChange(CollectablesManager& store) : _changes(store.Changes) {
-    ++_changes.Started;
-    ++_changes.Running;
+  explicit AlbumChange(CollectablesManager& store) : _store(Self(&store)) {
+    ++_store->Changes.Started;
+    ++_store->Changes.Running;
   }
   AlbumChange(const AlbumChange&) = delete;
   AlbumChange& operator=(const AlbumChange&) = delete;
-  ~AlbumChange() { --_changes.Running; }
+  ~AlbumChange() { --_store->Changes.Running; }
 
  private:
-  CollectablesManager::AlbumChanges& _changes;
+  const std::shared_ptr<CollectablesManager> _store;
 };
 
 // Sends a request about the current album and puts the response into the store. Throws before it sends anything if

@@ -23,13 +23,15 @@ Task<bool> CollectUncollectedRewardsCommand::Execute(UncollectedRewardSeq reward
 Task<bool> CollectUncollectedRewardsCommand::Collect(UncollectedRewardSeq rewards, Vector3 buttonPosition,
                                                      CancellationToken token) {
   const auto [items, others] = UncollectedRewardsUtilities::SplitWithRewardType(rewards, RewardType::AllocatedItem);
-  const auto collection = _rewards.Collect(UncollectedRewardSeq(others).Concat(items), buttonPosition, false);
+  auto collection = _rewards.Collect(UncollectedRewardSeq(others).Concat(items), buttonPosition, false);
   // Keep the command alive: the caller may be destroyed before the rewards arrive.
   const auto isRevealing = std::make_shared<bool>(false);
   collection->Then([self = Self(this), isRevealing](const UncollectedRewardsCollectionResult& result) {
     *isRevealing = result.IsRewardPackPayloadAvailable() && self->_reveal.Execute(result.Payload);
   });
-  co_await ToTask(Wrap(collection), std::move(token));
+  const Task<> arrival = ToTask(Wrap(collection), std::move(token));
+  collection = nullptr;  // if it never ends, it would keep this waiting call alive, and the other way round
+  co_await arrival;
   co_return *isRevealing;
 }
 

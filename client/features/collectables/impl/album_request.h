@@ -12,8 +12,8 @@
 
 namespace qs::collectables {
 
-// Exists while a request changes the albums. It keeps the store alive, because a request that still runs when the client
-// quits outlives the models.
+// Exists while a request changes the albums. It keeps the store alive, because a request that still runs when the
+// client quits outlives the models.
 class AlbumChange final {
  public:
   explicit AlbumChange(CollectablesManager& store) : _store(Self(&store)) {

@@ -52,6 +52,8 @@ TEST_F(LobbyTopBar, ShowsTheBalancesOfEachStartAndSurvivesEveryTap) {
   for (const char* each : {"TopBarView/RewardsButton", "BuyButtonDefault"}) {
     _stage.Tap(each);
     _stage.Wait(1);
+    _stage.PressBack();
+    _stage.Wait(1);
   }
 
   _stage.InitData["user"] = Json::Parse(R"({"balance": 7, "update_version": 1})");

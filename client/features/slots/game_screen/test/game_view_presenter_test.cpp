@@ -221,7 +221,6 @@ TEST(GameViewPresenter, EndsInTheLobbyAfterAFatalErrorAndRestartsForARemovedGame
   stage.OpenGame();
   stage.Player().Fail(ScriptedFatalException(1, "bet", std::make_exception_ptr(network::ApiException(11, "gone"))));
   dismiss();
-  dismiss();
   stage.WaitForLobby();
   EXPECT_EQ(stage.Restarts(), 1);
 }

@@ -12,7 +12,7 @@ namespace qs::sandbox {
 namespace {
 
 // Other files name these, as in "{host}/files/crm/parade.png".
-constexpr struct {
+constexpr struct OfferPicture {
   const char* Name;
   const char* Emblem;
   int Game;  // whose colour it has
@@ -38,6 +38,19 @@ constexpr struct {
     {"product_tile", "Orb", 4, 480, 620, "AN OFFER"},
 };
 constexpr float kEmblemShare = 0.8f, kEmblemShareBelowTitle = 0.6f;
+
+std::string DrawOfferPicture(const OfferPicture& picture) {
+  const Vector2 center(picture.Width / 2.0f, picture.Height / 2.0f);
+  const auto write = [&](std::string_view words, float y) {
+    return Writing{std::string(words), {center.X, y}, std::min(46.0f, 0.72f * picture.Width / words.size())};
+  };
+  std::vector<Writing> writings;
+  if (*picture.Title) writings.push_back(write(picture.Title, picture.Height - 65.0f));
+  if (*picture.Hint) writings.push_back(write(picture.Hint, 50));
+  const float side = (*picture.Title ? kEmblemShareBelowTitle : kEmblemShare) * std::min(picture.Width, picture.Height);
+  return DrawGamePicture({.Id = picture.Game, .Name = picture.Emblem}, picture.Width, picture.Height, center, side,
+                         writings);
+}
 
 // A purchase can be cancelled, so the offer stays until it is paid for.
 bool IsSelling(const Json& crm) { return crm["delivery_method"]["target"]["type"].Or("").starts_with("product"); }
@@ -66,18 +79,9 @@ const FeatureOf<Crms> kCrms;
 
 Crms::Crms(Backend& backend) : Feature(backend) {
   for (const auto& each : kPictures) {
-    backend.Get<Downloads>().Offer(std::string("crm/") + each.Name + ".png", [&each] {
-      const Vector2 center(each.Width / 2.0f, each.Height / 2.0f);
-      const auto write = [&](std::string_view words, float y) {
-        return Writing{std::string(words), {center.X, y}, std::min(46.0f, 0.72f * each.Width / words.size())};
-      };
-      std::vector<Writing> writings;
-      if (*each.Title) writings.push_back(write(each.Title, each.Height - 65.0f));
-      if (*each.Hint) writings.push_back(write(each.Hint, 50));
-      return DrawGamePicture({.Id = each.Game, .Name = each.Emblem}, each.Width, each.Height, center,
-                             (*each.Title ? kEmblemShareBelowTitle : kEmblemShare) * std::min(each.Width, each.Height),
-                             writings);
-    });
+    const std::string path = std::string("crm/") + each.Name + ".png";
+    backend.Get<Downloads>().Offer(path,
+                                   [&each, path] { return MadeOnce(path, [&] { return DrawOfferPicture(each); }); });
   }
   backend.AddTo("/init", [](const Request&) {
     const auto flag = [](const char* name, const char* parameter, int value) {

@@ -66,4 +66,11 @@ std::string PackFolder(const std::string& folder, const NamedFiles& generated) {
   return PackFiles(files);
 }
 
+std::string MadeOnce(const std::string& name, const std::function<std::string()>& make) {
+  static std::map<std::string, std::string> files;
+  std::string& file = files[name];
+  if (file.empty()) file = make();
+  return file;
+}
+
 }  // namespace qs::sandbox

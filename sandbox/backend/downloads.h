@@ -56,4 +56,7 @@ std::string PackFiles(const NamedFiles& files);
 // Packs all files in a folder below sandbox/, followed by the generated ones.
 std::string PackFolder(const std::string& folder, const NamedFiles& generated = {});
 
+// The file of this name, made at its first use and kept for every later backend: a test program starts hundreds.
+std::string MadeOnce(const std::string& name, const std::function<std::string()>& make);
+
 }  // namespace qs::sandbox

@@ -72,8 +72,9 @@ class GameArt final : public Feature {
   explicit GameArt(Backend& backend) : Feature(backend) {
     auto& bundles = backend.Get<AssetBundles>();
     const auto offerTile = [&](const Game& game) {
-      bundles.Offer(AssetGroups::GameTiles, "gametile_" + game.InternalName(),
-                    [&game] { return PackTileBundle(game); });
+      const std::string bundle = "gametile_" + game.InternalName();
+      bundles.Offer(AssetGroups::GameTiles, bundle,
+                    [&game, bundle] { return MadeOnce(bundle, [&] { return PackTileBundle(game); }); });
     };
     for (const Game& each : AllGames()) offerTile(each);
     offerTile(CrashGame());

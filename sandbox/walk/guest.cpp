@@ -190,14 +190,17 @@ Task<> Guest::Spin() { return HasBottomBar() ? _hand->Tap(kSpinButton) : TapInGa
 Task<> Guest::StartAutoSpin() { return HasBottomBar() ? _hand->Hold(kSpinButton, kSecondsToHold) : TapInGame("Auto"); }
 Task<> Guest::StopAutoSpin() { return HasBottomBar() ? _hand->Tap(kSpinButton) : TapInGame("Auto"); }
 
-// The back button does nothing while the game celebrates something.
+// The back button does nothing while the game celebrates something, and a popup can open over the game.
 Task<> Guest::GoHome() {
-  const double start = _engine.Time().SinceStart;
-  while (IsInGame() && _engine.Time().SinceStart - start < Hand::kPatience) {
-    co_await (HasBottomBar() ? _hand->PressBack() : TapInGame("Home"));
+  for (const double start = _engine.Time().SinceStart; !IsInLobby();) {
+    if (_engine.Time().SinceStart - start > 2 * Hand::kPatience)
+      throw StageException("No way leads home from the game", Part::Place::current());
+    if (IsInGame())
+      co_await (HasBottomBar() ? _hand->PressBack() : TapInGame("Home"));
+    else if (const char* way = FindWayOn())
+      co_await _hand->Tap(way);
     co_await Delay(TimeSpan::FromSeconds(kSecondsBetweenPopups));
   }
-  co_await WaitUntil([this] { return IsInLobby(); }, "the lobby opens");
 }
 
 bool Guest::IsAtDailyWheel() const { return _hand->CanTap(kWheelButton); }

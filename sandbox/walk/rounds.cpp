@@ -79,6 +79,7 @@ Task<> Rounds::PlayGame(Game game, std::string topic) {
   _costs.Start(topic);
   co_await Delay(TimeSpan::FromSeconds(kSecondsOfSpins));
   _costs.Stop();
+  co_await _guest->ReturnToGame();  // a popup can have opened between two spins
   co_await _guest->StopAutoSpin();
   co_await _guest->WaitForCoins();
   co_await _guest->GoHome();

@@ -68,7 +68,7 @@ std::shared_ptr<IPromiseGroup> RewardedAdsService::ShowRewardedAd(const std::str
 
 void RewardedAdsService::GiveUpAd() { _mediation.GiveUpRewardedVideo(); }
 
-// The first report of the mediation decides for good: if it has no ad then, none is shown to this player.
+// The mediation's first report decides. If it has no ad then, every show fails until it reports one.
 std::shared_ptr<IPromise<>> RewardedAdsService::StartMediation() {
   if (_start) return _start;
   _start = Make<Promise<>>();
@@ -88,6 +88,7 @@ std::shared_ptr<IPromise<>> RewardedAdsService::StartMediation() {
 
 void RewardedAdsService::OnAdAvailable() {
   _isAdAvailable = true;
+  if (_start && _start->State() == PromiseState::Failed) _start = nullptr;
   if (_start) _start->Dispatch();
 }
 

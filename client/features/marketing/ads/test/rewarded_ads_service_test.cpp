@@ -150,6 +150,17 @@ TEST_F(RewardedAdsServiceTest, FailsWithoutAnAd) {
   EXPECT_THAT(_mediation->Calls, IsEmpty());
 }
 
+TEST_F(RewardedAdsServiceTest, ShowsAnAdThatComesLater) {
+  Refresh();
+  const auto first = _service->ShowRewardedAd("shop");
+  _mediation->OnRewardedVideoAdUnavailable();
+  EXPECT_EQ(first->State(), PromiseState::Failed);
+  EXPECT_EQ(_service->ShowRewardedAd("shop")->State(), PromiseState::Failed);
+  _mediation->OnRewardedVideoAdAvailable();
+  _service->ShowRewardedAd("shop");
+  EXPECT_THAT(_mediation->Calls, ElementsAre("start for 7", "show shop"));
+}
+
 TEST_F(RewardedAdsServiceTest, ForgetsTheFormerPlayer) {
   Refresh();
   _service->ShowRewardedAd("shop");

@@ -77,7 +77,9 @@ void DeepLinkRedirectModel::SendPayloads() {
 void DeepLinkRedirectModel::LogLink() const {
   std::string text = Format("DeepLink:\nlocation: {0}\n", EnumName(_uiState.Location()));
   for (const auto& [key, value] : _links.GetDeepLink()) {
-    text += Format("\nkey: {0}  value: {1}", key, network::IsSecret(key) ? network::kMask : value);
+    // Among them can be the address of the page that had the link.
+    text +=
+        Format("\nkey: {0}  value: {1}", key, network::IsSecret(key) ? network::kMask : network::AddressForLog(value));
   }
   Log::Info(this, text);
 }

@@ -156,7 +156,9 @@ TEST_F(DeepLinkRedirectTest, RestartsTheClientAndKeepsTheTarget) {
 
 TEST_F(DeepLinkRedirectTest, LogsNoSecretOfALink) {
   const LogLines log;
-  Open("shop", {{"login_token", "TOP-SECRET"}, {"campaign", "winter"}});
+  Open("shop", {{"login_token", "TOP-SECRET"},
+                {"click_http_referrer", "https://mail.test/?session=TOP-SECRET"},
+                {"campaign", "winter"}});
   EXPECT_THAT(log(), testing::Contains(testing::HasSubstr("key: campaign  value: winter")));
   EXPECT_THAT(log(), testing::Each(testing::Not(testing::HasSubstr("TOP-SECRET"))));
 }

@@ -42,6 +42,15 @@ JavaObject MakeNativeCallback() {
   return qs::Platform::Get<IJavaBridge>().Implement(std::move(callback));
 }
 
+PermissionStatus AskPermissionStatus(const std::string& channelId) {
+  const JavaObject activity = AndroidComponentsProvider::CurrentActivity();
+  if (!Call<bool>("hasPermission", activity)) {
+    return Call<bool>("shouldShowRationale", activity) ? Denied : NotDetermined;
+  }
+  if (!Call<bool>("isNotificationEnabled", activity, nullptr)) return Denied;
+  return channelId.empty() || Call<bool>("isNotificationEnabled", activity, channelId) ? Granted : ChannelOff;
+}
+
 std::shared_ptr<const NotificationSettings> LoadSettings() {
   const std::string name = "NotificationSettings";
   const auto settings = Assets::Current().BuiltIn().Load<NotificationSettings>(name);
@@ -94,21 +103,21 @@ bool AndroidNotifications::Try(const std::function<void()>& call) const {
   }
 }
 
+// Asked with every init data, so a failure that got through would keep the player out of the game.
 int AndroidNotifications::GetPermissionStatus(const std::string& channelId) const {
-  const JavaObject activity = AndroidComponentsProvider::CurrentActivity();
-  if (!Call<bool>("hasPermission", activity)) {
-    return Call<bool>("shouldShowRationale", activity) ? Denied : NotDetermined;
-  }
-  if (!Call<bool>("isNotificationEnabled", activity, nullptr)) return Denied;
-  return channelId.empty() || Call<bool>("isNotificationEnabled", activity, channelId) ? Granted : ChannelOff;
+  int status = kNoPermissionStatus;
+  Try([&] { status = AskPermissionStatus(channelId); });
+  return status;
 }
 
 // The prompt takes the focus. When the client has it again, the service tells the backend what the player has decided.
 void AndroidNotifications::RequestAndroidNotificationPermission() {
-  if (!Call<bool>("isNotificationPermissionSupported")) return;
-  Log::Info(this, "Requesting notification permission");
-  AndroidComponentsProvider::CurrentActivity().Call(
-      "requestPermissions", std::vector<std::string>{"android.permission.POST_NOTIFICATIONS"}, kPermissionRequest);
+  Try([this] {
+    if (!Call<bool>("isNotificationPermissionSupported")) return;
+    Log::Info(this, "Requesting notification permission");
+    AndroidComponentsProvider::CurrentActivity().Call(
+        "requestPermissions", std::vector<std::string>{"android.permission.POST_NOTIFICATIONS"}, kPermissionRequest);
+  });
 }
 
 void AndroidNotifications::CreateNotificationChannel(const NotificationChannel& channel) {

@@ -88,13 +88,16 @@ TEST_F(AndroidNotificationsTest, SurvivesWhatJavaThrows) {
   EXPECT_FALSE(notifications->Initialize());
   EXPECT_FALSE(_stage.Platform().Preferences->Has("NOTIFICATIONS_ENABLED"));
   for (const char* each : {"createNotificationChannel", "setRemoteNotificationChannel", "cancelLocalNotification",
-                           "cancelAllLocalNotifications", "scheduleLocalNotification"}) {
+                           "cancelAllLocalNotifications", "scheduleLocalNotification", "hasPermission",
+                           "isNotificationPermissionSupported"}) {
     failAt(each);
   }
   notifications->CreateNotificationChannel({});
   notifications->SetRemoteNotificationChannel("");
   notifications->CancelNotification(1);
   notifications->CancelAllNotifications();
+  notifications->RequestAndroidNotificationPermission();
+  EXPECT_EQ(notifications->GetPermissionStatus({}), INotifications::kNoPermissionStatus);
   EXPECT_EQ(notifications->ScheduleNotification("", {}, 1), 0);
   EXPECT_EQ(notifications->ScheduleNotification("", {}, 1), 1) << "the failed one has used its id";
 

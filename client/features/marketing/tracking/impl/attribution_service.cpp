@@ -82,7 +82,7 @@ void AttributionService::Listen() {
 
 void AttributionService::OnPlayer(const std::shared_ptr<IPlayer>& player) {
   const std::string userId = player ? player->PlatformAccountId.value_or("") : "";
-  if (userId.empty()) return;
+  if (userId.empty() || std::exchange(_userId, userId) == userId) return;  // a record comes with each round
   Log::Info(this, "Update tracking user id");
   _tracker.SetUserId(userId);
 }

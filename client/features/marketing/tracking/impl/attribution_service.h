@@ -58,6 +58,7 @@ class AttributionService final : public Model, public IAttributionService {
   INotificationsService& _notifications = Inject<INotificationsService>();
   payments::IPaymentsService& _payments = Inject<payments::IPaymentsService>();
 
+  std::string _userId;  // as the SDK knows it
   std::optional<DeepLinkInfo> _lastLink;
   bool _isLastLinkDeferred = false;
 };

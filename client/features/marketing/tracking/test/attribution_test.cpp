@@ -91,6 +91,8 @@ TEST_F(AttributionTest, StartsOnceTheBackendHasSentItsSettings) {
   EXPECT_THAT(TakeCalls(), ElementsAre("start app", "user 7"));
   LoadAccount({.DeveloperKey = "key", .AppId = "other"}, "8");
   EXPECT_THAT(TakeCalls(), ElementsAre("user 8")) << "a soft restart with another game account";
+  LoadAccount({}, "8");
+  EXPECT_THAT(TakeCalls(), IsEmpty());
 
   _notifications->Token = "push";
   _notifications->Registered("FCM", "push");

@@ -252,13 +252,16 @@ TEST(LostBindingTest, FailsTheLoadingStepThatNeedsIt) {
   EXPECT_EQ(container->Get<Calls>(), Calls{"loaded"});
 }
 
-TEST(OverlaysTest, OnlyADebugBuildShowsTheStatisticsMonitorThatItBrings) {
+TEST(OverlaysTest, OnlyADebugBuildShowsTheToolsOfTestersThatItBrings) {
   for (const bool isDebug : {false, true}) {
     ClientStage stage;
     stage.Config["debugConsoleEnabled"] = isDebug ? "true" : "false";
-    std::ofstream(stage.Platform().Folders->InstalledData + "/Resources/StatisticsMonitorTemplate.json") << "{}";
+    const std::string resources = stage.Platform().Folders->InstalledData + "/Resources/";
+    std::ofstream(resources + "StatisticsMonitorTemplate.json") << "{}";
+    std::ofstream(resources + "DebugConsole.json") << R"({"name": "Console of testers"})";
     stage.Start();
     EXPECT_EQ(stage.Engine().GetScene().Find("Stats Monitor") != nullptr, isDebug);
+    EXPECT_EQ(stage.Engine().GetScene().Find("Console of testers") != nullptr, isDebug);
   }
 }
 

@@ -93,7 +93,7 @@ class PiggyBankDebugCommand final : public debug::DebugCommand {
     return games.empty() ? nullptr : games.front();
   }
 
-  // Only one command runs at a time. After a failure the commands stay busy until the console recreates them.
+  // Only one command runs at a time. After a failure the commands stay busy for the rest of the run.
   bool Begin() { return !std::exchange(_isBusy, true); }
 
   void AfterOneSecond(void (PiggyBankDebugCommand::*queue)()) {

@@ -1,5 +1,7 @@
 #include "client/features/qa/profiling/engine_figures.h"
 
+#include <sys/utsname.h>
+
 #include "engine/device/device.h"
 #include "engine/platform.h"
 
@@ -13,6 +15,11 @@ MemoryFigures HeapFigures::Memory() const {
           .TotalAllocated = use.Allocated,
           .TotalReserved = use.Reserved,
           .TotalUnusedReserved = use.Reserved - use.Allocated};
+}
+
+std::string ProcessorType() {
+  utsname system{};
+  return uname(&system) == 0 ? system.machine : "";
 }
 
 }  // namespace qs::qa

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <vector>
 
 namespace qs::qa {
@@ -39,5 +40,7 @@ class HeapFigures final : public IEngineFigures {
   FrameTimings Timings() const override { return {}; }
   std::vector<int> Collections() const override { return {}; }
 };
+
+std::string ProcessorType();  // such as "aarch64"
 
 }  // namespace qs::qa

@@ -16,7 +16,7 @@ class PaymentReceiptDebugCommand final : public debug::DebugCommand {
   }
 
  private:
-  // Works once each time the console is opened.
+  // Works once in each run of the program, because the console keeps its commands.
   void PublishUnseenPaymentsMessage() {
     using namespace api::payments;
     if (std::exchange(_isPublished, true)) return;

@@ -1,7 +1,5 @@
 #include "client/features/qa/console/impl/log_export.h"
 
-#include <sys/utsname.h>
-
 #include <algorithm>
 #include <cctype>
 #include <cstdlib>
@@ -10,6 +8,7 @@
 #include "base/text.h"
 #include "base/time_format.h"
 #include "client/core/device/java_calls.h"
+#include "client/features/qa/profiling/engine_figures.h"
 #include "engine/device/device.h"
 #include "engine/engine.h"
 #include "engine/files/files.h"
@@ -79,11 +78,6 @@ EmailWriter::Facts GeneralInformation() {
   const char* const user = std::getenv("USER");
   if (user && *user) facts.emplace_back("Username", user);
   return facts;
-}
-
-std::string ProcessorType() {
-  utsname system{};
-  return uname(&system) == 0 ? system.machine : "";
 }
 
 EmailWriter::Facts HardwareInformation() {

@@ -226,6 +226,7 @@ TEST_F(OverlayTest, ListsWhatTheDeviceTells) {
   for (const auto& [label, value] : std::initializer_list<std::pair<const char*, const char*>>{
            {"Device Model", "Test Phone"},
            {"Supports Audio", "True"},
+           {"Supports Vibration", "True"},
            {"Platform", "Android"},
            {"Camera Permission", "True"},
            {"Microphone Permission", "False"},

@@ -59,6 +59,7 @@ std::string ListUpTo(E last, Ask ask) {
 }
 
 bool IsMobile() { return Facts().Platform == RuntimePlatform::Android || Facts().Platform == RuntimePlatform::IPhone; }
+std::string OnPhones() { return Plain(IsMobile()); }
 
 std::string SystemFamily() {
   switch (Facts().Platform) {
@@ -157,24 +158,24 @@ const Property kDevice[] = {
     {"Operating System Family", SystemFamily},
     {"Processor Count", Fact<&DeviceFacts::ProcessorCount>},
     {"Processor Frequency"},
-    {"Processor Type"},
+    {"Processor Type", ProcessorType},
     {"Supported Render Target Count", Gpu<&GraphicsDevice::RenderTargetCount>},
     {"Supports 2D Array Textures", No},
     {"Supports 32 bits Index Buffer", Yes},
     {"Supports 3D Rdner Textures", No},
     {"Supports 3D Textures", Gpu<&GraphicsDevice::HasVolumeTextures>},
-    {"Supports Accelerometer", No},
+    {"Supports Accelerometer", OnPhones},
     {"Supports Async Compute", No},
     {"Supports Async GPU Readback", No},
     {"Supports Audio", Yes},
     {"Supports Compute Shaders", Gpu<&GraphicsDevice::HasComputeShaders>},
     {"Supports Cubemap Array Textures", No},
     {"Supports GPU Fence", No},
-    {"Supports Gyroscope", No},
+    {"Supports Gyroscope", OnPhones},
     {"Supports Hardware Quad Topology", No},
     {"Supports Image Effects", Gpu<&GraphicsDevice::HasImageEffects>},
     {"Supports Instancing", Gpu<&GraphicsDevice::HasInstancing>},
-    {"Supports Location Service", No},
+    {"Supports Location Service", OnPhones},
     {"Supports Mip Streaming", No},
     {"Supports Motion Vectors", No},
     {"Supports Multisample Auto Resolve", No},
@@ -185,7 +186,7 @@ const Property kDevice[] = {
     {"Supports Shadows", Gpu<&GraphicsDevice::HasShadows>},
     {"Supports Sparse Textures", Gpu<&GraphicsDevice::HasSparseTextures>},
     {"Supports Texture Wrap Mirror Once", None},
-    {"Supports Vibration", No},
+    {"Supports Vibration", OnPhones},
     {"System Memory Size", Fact<&DeviceFacts::MemoryMegabytes>},
     {"Uses Revered Z-Buffer", No},
     {"Supported Blending On Render Texture Formats", RenderFormats, true},

@@ -31,18 +31,24 @@ struct Segment {
     Name.resize(open);
   }
 
+  // Journeys look for a part in every frame, so this compares in place.
+  bool Is(std::string_view name) const {
+    if (name.starts_with('_')) name.remove_prefix(1);
+    return name.size() == Name.size() && EqualsIgnoreCase(name, Name);
+  }
+
   bool Names(const GameObject& object) const {
-    if (Plain(object.Name()) == Name) return true;
+    if (Is(object.Name())) return true;
     const auto& components = object.Components();
     return std::any_of(components.begin(), components.end(),
-                       [&](const auto& each) { return Plain(each->GetComponentType().Name()) == Name; });
+                       [&](const auto& each) { return Is(each->GetComponentType().Name()); });
   }
 
   // Adds the objects that this object's fields of that name refer to.
   void AddFieldsOf(const GameObject& object, Objects& parts) const {
     for (const auto& component : object.Components()) {
       for (const auto& entry : component->GetComponentType().Fields().Entries()) {
-        if (Plain(entry.Name) != Name) continue;
+        if (!Is(entry.Name)) continue;
         for (GameObject* each : entry.In(component.get()).Parts()) AddNew(each, parts);
       }
     }

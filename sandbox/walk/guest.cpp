@@ -250,10 +250,10 @@ const char* Guest::FindFirst(std::span<const char* const> buttons) const {
       for (const auto& component : each.Components()) names.emplace(component->GetComponentType().Name());
     });
   }
-  const auto canTap = [&](const char* each) {
-    const std::string path = each;
-    const bool isName = path.find('/') != std::string::npos;  // otherwise it can also be a member of a view
-    return (!isName || names.contains(path.substr(0, path.find('/')))) && _hand->CanTap(each);
+  const auto canTap = [&](const std::string& each) {
+    const std::size_t slash = each.find('/');
+    // Without a slash, it can also be a member of a view.
+    return (slash == each.npos || names.contains(each.substr(0, slash))) && _hand->CanTap(each);
   };
   const auto found = std::ranges::find_if(buttons, canTap);
   return found == buttons.end() ? nullptr : *found;

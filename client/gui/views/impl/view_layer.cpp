@@ -66,14 +66,15 @@ void ViewLayer::OnFailed(const std::shared_ptr<Loading>& loading, const std::exc
 
 void ViewLayer::OnRemoveStarted() {
   Engine::Current().Get<InputSystem>().IgnoreSecondTap();
-  SetShielded(true);
+  // An earlier listener may have replaced the view already. A shield above its successor would stay.
+  if (_currentView && _currentView->IsClosing()) SetShielded(true);
   RemoveViewStarted();
 }
 
 void ViewLayer::SetShielded(bool isShielded) {
   if (!_shield && isShielded) _shield = &AddInvisibleBlocker(*_info->LayerTransform);
   if (!_shield) return;
-  if (isShielded) _shield->SetSiblingIndex(_info->LayerTransform->ChildCount());
+  if (isShielded) _shield->MoveToBack();  // the last sibling is on top
   _shield->SetActive(isShielded);
 }
 

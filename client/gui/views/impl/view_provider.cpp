@@ -114,7 +114,7 @@ void ViewProvider::InitialiseRoot(RootView& view, const ViewData& data) {
     throw InvalidOperationException("There is no presenter for " + view.GetComponentType().Name());
   }
   const Action close{this, [this, closing = Handle<ManagedView>(&view)] {
-                       if (closing) AppViewManager().CloseView(*closing);
+                       if (closing && !closing->IsClosing()) AppViewManager().CloseView(*closing);
                      }};
   parts->RootPresenter()->CloseViewRequested +=
       {this, [close, closing = Handle<ManagedView>(&view), listener = data.Listener] {

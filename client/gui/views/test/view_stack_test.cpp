@@ -17,6 +17,7 @@
 #include "client/gui/views/view_layer_names.h"
 #include "client/gui/views/view_manager.h"
 #include "client/gui/views/view_provider.h"
+#include "engine/scene/scene.h"
 
 namespace qs::views {
 namespace {
@@ -56,7 +57,7 @@ class PlainPresenter final : public BaseClosablePresenter<PlainView> {
 // Runs a test's action once, from inside one of the view's lifecycle calls.
 class Meddler final : public Component, public virtual IStateComponent {
  public:
-  static inline Action AtInitialize, AtPlayedIn, AtDispose;
+  static inline Action AtInitialize, AtPlayedIn, AtLeave, AtDispose;
 
  private:
   void Initialize() override { std::exchange(AtInitialize, nullptr)(); }
@@ -64,6 +65,7 @@ class Meddler final : public Component, public virtual IStateComponent {
     EXPECT_FALSE(_isDisposed);
     std::exchange(AtPlayedIn, nullptr)();
   }
+  void OnTransitionOutStarted() override { std::exchange(AtLeave, nullptr)(); }
   void Dispose() override {
     EXPECT_FALSE(std::exchange(_isDisposed, true));
     std::exchange(AtDispose, nullptr)();
@@ -104,7 +106,9 @@ class ViewStackTest : public testing::Test {
     meddling->Add<Meddler>();  // receives each call after the first Meddler has acted
     stage.Bundles().Add("M", meddling);
   }
-  ~ViewStackTest() override { Meddler::AtInitialize = Meddler::AtPlayedIn = Meddler::AtDispose = nullptr; }
+  ~ViewStackTest() override {
+    Meddler::AtInitialize = Meddler::AtPlayedIn = Meddler::AtLeave = Meddler::AtDispose = nullptr;
+  }
 
   IViewLayer& Layer(const char* id = ViewLayerNames::Popups) { return stage.Layers().GetLayer(id); }
 
@@ -194,6 +198,15 @@ TEST_F(ViewStackTest, LetsNothingBeTappedWhileAViewPlaysOut) {
   EXPECT_FALSE(Layer(ViewLayerNames::Screen).CurrentView());
 }
 
+TEST_F(ViewStackTest, LetsTheViewBeTappedThatTakesThePlaceOfALeavingOne) {
+  Open(Define("M"));
+  Meddler::AtLeave = [this] { Open(Define("B")); };
+  Open(Define("A"));
+  ASSERT_EQ(Shown(), "B");
+  stage.Tap(dynamic_cast<PlainView&>(*Layer().CurrentView()).CloseButton);
+  EXPECT_EQ(Shown(), "");
+}
+
 TEST_F(ViewStackTest, KeepsAPlayedOutViewUntilTheNextOneIsLoaded) {
   Open(Define("A"));
   Record();
@@ -262,6 +275,20 @@ TEST_F(ViewStackTest, LetsAViewLeaveAsSoonAsItHasPlayedIn) {
   calls.clear();
   FinishTransition();
   EXPECT_THAT(calls, ElementsAre("opened SlowB", "added SlowB"));
+}
+
+TEST_F(ViewStackTest, ClosesAViewOnceThatAsksForItDuringItsCreationAndAgainLater) {
+  Open(Define("M"));
+  Meddler::AtDispose = [this] {
+    auto& created = *stage.Engine().GetScene().FindFirst<HeldTransition>()->Owner().Get<PlainView>();
+    created.CloseClicked();
+    created.Transition().PlayInCompleted += [&created] { created.CloseClicked(); };
+  };
+  Open(Define("SlowA"));
+  FinishTransition();
+  EXPECT_TRUE(Layer().CurrentView()->IsClosing());
+  FinishTransition();
+  EXPECT_EQ(Shown(), "");
 }
 
 TEST_F(ViewStackTest, OpensWhatAViewAsksForAsItIsDisposed) {

@@ -23,10 +23,6 @@ constexpr struct {
                  {Mishap::None, 500, "HTTP error 500"},
                  {Mishap::None, 503, "HTTP error 503"}};
 
-// The client reports this failure in words of its own.
-constexpr const char* kTradeActions = "GET /api/trade/actions";
-constexpr const char* kWithoutTradeActions = "The progress pack's trade actions are missing";
-
 }  // namespace
 
 double BadNetwork::RandomDelay() { return _random.Integer(0, 4) == 0 ? _random.Real(1, 12) : _random.Real(0, 1); }
@@ -57,10 +53,8 @@ void BadNetwork::NoteFailure(std::string words, std::string where) {
 
 bool BadNetwork::Explains(const std::string& error) {
   std::erase_if(_failures, [&](const Failure& each) { return each.Time < _now() - kSecondsToAnError; });
-  const auto mentions = [&](std::string_view words) { return error.find(words) != std::string::npos; };
-  return std::ranges::any_of(_failures, [&](const Failure& each) {
-    return mentions(each.Words) || (each.Where == kTradeActions && mentions(kWithoutTradeActions));
-  });
+  return std::ranges::any_of(_failures,
+                             [&](const Failure& each) { return error.find(each.Words) != std::string::npos; });
 }
 
 std::string BadNetwork::RecentFailures() const {

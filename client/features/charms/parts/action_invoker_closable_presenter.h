@@ -16,7 +16,6 @@ class ActionInvokerClosablePresenter : public views::BaseClosablePresenter<TView
 
  protected:
   void OnBackButtonPressed() override {
-    if (this->CloseAlreadyRequested) return;  // a second tap, while the popup plays out
     views::BaseClosablePresenter<TView>::OnBackButtonPressed();
     _onClose();
   }

@@ -34,18 +34,14 @@ void BaseCrmPresenter::Initialize() {
   _interactions.StartRecording(CrmInteractionUtility::CreateInteractionName("QS_Crm_Shown", *Crm()->Crm()));
   _showsCloseButton = HasCloseButton(*Crm());
   _popup->SetCloseButtonVisibility(_showsCloseButton);
-  _popup->CloseClicked += {this, &BaseCrmPresenter::Dismiss};
+  _popup->CloseClicked += {this, &BaseCrmPresenter::ProceedDismiss};
   _popup->SetImage(Payload()->Texture());
 }
 
 void BaseCrmPresenter::Dispose() { _interactions.StopRecording(); }
 
 void BaseCrmPresenter::OnBackButtonPressed() {
-  if (_showsCloseButton) Dismiss();
-}
-
-void BaseCrmPresenter::Dismiss() {
-  if (!CloseAlreadyRequested) ProceedDismiss();
+  if (_showsCloseButton) ProceedDismiss();
 }
 
 void BaseCrmPresenter::ProceedDismiss() {

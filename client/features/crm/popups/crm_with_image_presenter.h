@@ -51,8 +51,6 @@ class BaseCrmPresenter : public views::ClosablePresenter, public views::IPayload
   const std::vector<std::shared_ptr<api::payments::IProduct>>& CatalogProducts() const { return _catalogProducts; }
 
  private:
-  void Dismiss();
-
   analytics::IInteractionAnalyticsModel& _interactions = Inject<analytics::IInteractionAnalyticsModel>();
   CrmAnalyticsModel& _analytics = Inject<CrmAnalyticsModel>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();

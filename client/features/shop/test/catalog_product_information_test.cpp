@@ -161,7 +161,7 @@ TEST_F(CatalogInformationTest, ShowsAPiggyBankUntilItResets) {
   EXPECT_EQ(Describe(*ItemsOf(Open(data, Pack(0, "gold", "")))[0]), "500 coins for £coin bank, gold orb");
 }
 
-TEST_F(CatalogInformationTest, BuysOnceAsItsOriginAsks) {
+TEST_F(CatalogInformationTest, BuysAsItsOriginAsks) {
   const auto orb = OrbOf(1, "gold");
   const std::vector<std::shared_ptr<payments::StoreProduct>> products{
       Product("a", {orb}), Product("b", {orb}), Product("b", {orb}),
@@ -169,9 +169,7 @@ TEST_F(CatalogInformationTest, BuysOnceAsItsOriginAsks) {
   const auto buy = [&](std::shared_ptr<CatalogProductInformationData> data, int index) {
     auto& view = Open(std::move(data), Pack(1, "gold", ""));
     const Handle opened = &view;
-    Item& item = *ItemsOf(view)[index];
-    item.BuyButton->Click();
-    item.BuyButton->Click();
+    ItemsOf(view)[index]->BuyButton->Click();
     _stage.WaitUntil([&] { return !opened; });
     return std::exchange(_checkouts->Calls, {});
   };

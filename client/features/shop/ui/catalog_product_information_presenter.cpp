@@ -119,7 +119,6 @@ rewards::RewardPackDropRatesList CatalogProductInformationPresenter::FindDropRat
 }
 
 void CatalogProductInformationPresenter::Buy(const std::string& productId, int index) {
-  if (CloseAlreadyRequested) return;  // a second tap must not buy again
   const auto* crm = dynamic_cast<const CrmCatalogProductInformationData*>(_data.get());
   const auto* inbox = dynamic_cast<const CrmInboxCatalogProductInformationData*>(_data.get());
   switch (_data->RedirectionSource) {

@@ -34,8 +34,7 @@ std::shared_ptr<IPromise<std::shared_ptr<const SignInResponse>>> LoginToSocialAc
   if (type == AccountType::Unknown) {
     return FailedPromise<std::shared_ptr<const SignInResponse>>("Failed, _payloadAccountType == AccountType.Unknown");
   }
-  // The player tapped twice.
-  if (auto running = _signIn.lock(); running && running->State() == PromiseState::Pending) return running;
+  if (auto running = _signIn.lock(); running && _isSigningIn) return running;  // the player tapped twice
   _type = type;
   _loadingPopup->Open();
   if (_model.IsConnected(type) && _model.IsAccountEnabled(type)) {

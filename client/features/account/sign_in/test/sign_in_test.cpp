@@ -212,6 +212,17 @@ TEST_F(SignInTest, LetsThePlayerGoOnWithoutAnAnswer) {
   ExpectReleased();
 }
 
+TEST_F(SignInTest, StartsAgainAfterASignInWithoutAnAnswer) {
+  const auto command = _stage.Container().Resolve<ILoginToSocialAccountsCommand>();
+  for (const int signIns : {1, 2}) {
+    command->Execute(AccountType::Google);
+    _stage.Wait(1);
+    EXPECT_TRUE(HasPopup());
+    _stage.Wait(60);
+    ExpectReleased(signIns);
+  }
+}
+
 TEST_F(SignInTest, RefusesWhatNeedsNoSignIn) {
   const auto messageOf = [](const auto& promise) {
     std::string message;

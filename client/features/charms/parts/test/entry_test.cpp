@@ -255,8 +255,6 @@ TEST_F(CharmsEntryTest, RunsThePopupsActionWhenThePlayerClosesIt) {
     int closes = 0;
     presenter->CloseViewRequested += [&closes] { ++closes; };
     popup.OnBackButtonPressed();
-    popup.TransitionOutStarted();
-    popup.OnBackButtonPressed();  // while the popup plays out
     EXPECT_EQ(closes, 1);
   }
   EXPECT_EQ(runs, 1);

@@ -20,7 +20,6 @@ void CollectablesWelcomeTutorialPopupPresenter::Initialize() {
 }
 
 void CollectablesWelcomeTutorialPopupPresenter::OnConfirmButtonClicked() {
-  if (CloseAlreadyRequested) return;
   CloseView();
   _openCollectables.Execute(/*shouldShowLoadingScreen=*/true, "");
 }
@@ -43,7 +42,6 @@ void CollectablesTrophiesIntroPopupPresenter::Initialize() {
 }
 
 void CollectablesTrophiesIntroPopupPresenter::OnTrophyButtonClicked() {
-  if (CloseAlreadyRequested) return;
   _viewManager.OpenView(views::ViewDefinitions::CollectablesTrophiesView);
   CloseView();
 }

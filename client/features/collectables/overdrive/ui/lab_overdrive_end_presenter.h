@@ -23,7 +23,6 @@ class LabOverdriveEndPresenter final : public views::BaseClosablePresenter<LabOv
 
  protected:
   void CloseView() override {
-    if (CloseAlreadyRequested) return;
     _model.LabOverdriveEndAccepted();
     _missions.GetMissionsPromise();
     BaseClosablePresenter::CloseView();

@@ -32,7 +32,6 @@ Task<> CrashGameLobbyTutorialPresenter::ClaimAndOpenGame() {
 }
 
 void CrashGameLobbyTutorialPresenter::OnBackButtonPressed() {
-  if (CloseAlreadyRequested) return;
   if (View().GoButton->Interactable) _tutorial.Claim().Ignore();
   ClosablePresenter::OnBackButtonPressed();
 }
@@ -71,7 +70,6 @@ void CrashGameGuidedTutorialInfoPresenter::Initialize() {
 }
 
 void CrashGameGuidedTutorialInfoPresenter::OnBackButtonPressed() {
-  if (CloseAlreadyRequested) return;
   _game.CloseTutorial();
   ClosablePresenter::OnBackButtonPressed();
 }

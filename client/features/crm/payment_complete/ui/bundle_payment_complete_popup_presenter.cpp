@@ -52,7 +52,7 @@ Task<> BundlePaymentCompletePopupPresenter::Collect(Vector3 claimButtonPosition,
   if (HasView()) View().AllowAnotherClaim();
 }
 
-// While the popup plays out, the player can still tap its button. That must not lead away from what comes next.
+// Also called while the popup plays out. That must not lead away from what comes next.
 void BundlePaymentCompletePopupPresenter::CloseView() {
   if (CloseAlreadyRequested) return;
   UncollectedRewardsPresenter::CloseView();

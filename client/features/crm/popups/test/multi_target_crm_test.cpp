@@ -100,7 +100,6 @@ TEST_F(MultiTargetCrmTest, LetsThePlayerChoose) {
     const auto options = OptionsOf(view);
     ASSERT_EQ(options.size(), each.Options);
     options[each.Chosen]->Click();
-    options[each.Chosen]->Click();
     std::vector<std::string> expected{"click argument_type=target_id argument_change=" + each.Calls.front(),
                                       "end location"};
     expected.insert(expected.end(), each.Calls.begin() + 1, each.Calls.end());
@@ -181,7 +180,6 @@ TEST_F(MultiTargetCrmTest, SellsEachProductOfACatalog) {
   for (const auto* popup : {&ViewDefinitions::CatalogCrm, &ViewDefinitions::CatalogCrmPortrait}) {
     const auto options = OptionsOf(Open(*popup, Crm(target)));
     ASSERT_EQ(options.size(), 2u);
-    options[1]->Click();
     options[1]->Click();
     EXPECT_THAT(TakeCalls(), ElementsAre("buy p2 of offer", "leave", "then nowhere", "pay", "click", "end location"));
     EXPECT_EQ(_neighbours->Bought->UpsaleCatalog->Products->front()->ProductId, "more");

@@ -50,7 +50,6 @@ std::shared_ptr<const CrmStoreProduct> CatalogCrmPresenter::StoreProductOf(
 }
 
 void CatalogCrmPresenter::OnOptionClicked(int index) {
-  if (CloseAlreadyRequested) return;
   const auto product = StoreProductOf(ProductsIn(*_catalog).at(index));
   ForgetWayBack();
   if (!Buy(product)) return;

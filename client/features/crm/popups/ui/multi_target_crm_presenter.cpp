@@ -66,7 +66,6 @@ void MultiTargetCrmPresenter::OnOptionClicked(int index) {
 }
 
 void MultiTargetCrmPresenter::Choose(const Target& target, CrmClickData data) {
-  if (CloseAlreadyRequested) return;
   const CrmClickResult click{.TargetsToAward = CrmClickResult::AwardedBy(target),
                              .CrmItem = Crm(),
                              .ClickPromise = Payload()->ClickCrm(std::move(data), true),

@@ -53,7 +53,6 @@ rewards::RewardPackDropRatesList VariableCrmProductInformationPresenter::FindDro
 }
 
 void VariableCrmProductInformationPresenter::Buy(const std::string& productId, int index) {
-  if (CloseAlreadyRequested) return;  // a second tap must not buy again
   if (_data->InboxPayload) {
     _data->InboxPayload->ClickCrm(productId, index);
   } else {

@@ -24,7 +24,6 @@ void VariableMultiTargetCrmPresenter::Initialize() {
 }
 
 void VariableMultiTargetCrmPresenter::Buy(int index) {
-  if (CloseAlreadyRequested) return;  // a second tap must not buy again
   _viewManager.ClearHistory(View());
   const auto& product = _products.at(index);
   if (product->IsAppChargeCheckoutProduct) {

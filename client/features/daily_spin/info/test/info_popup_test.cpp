@@ -120,7 +120,6 @@ TEST_F(InfoPopupTest, EndsTheJourneysStepOnlyWithItsCloseButton) {
 
   auto& view = Open(true);
   view.CloseButton->Click();
-  view.CloseButton->Click();
   EXPECT_THAT(_tutorial->Calls, ElementsAre("Claim"));
 }
 

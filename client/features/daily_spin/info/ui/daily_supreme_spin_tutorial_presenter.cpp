@@ -34,7 +34,6 @@ void DailySupremeSpinTutorialPresenter::OnStepChanged(int page) {
 }
 
 void DailySupremeSpinTutorialPresenter::OnCloseButtonClicked() {
-  if (CloseAlreadyRequested) return;
   if (_tutorialTriggered && !_isSupremeTutorial) Spawn(_tutorial.Claim());
   _analytics.LogDailySpinTutorialClosed(_currentStepIndex);
   CloseView();

@@ -168,19 +168,6 @@ TEST_F(TowerWrongDoorTest, ReturnsFromTheShopWithoutPayingAgain) {
   EXPECT_THAT(_api->Asked, ElementsAre("get", "retry"));
 }
 
-TEST_F(TowerWrongDoorTest, ReturnsFromTheShopOnceHoweverFastThePlayerTaps) {
-  HoldExitOf<JackpotTowerWrongDoorPopupView>(ViewDefinitions::JackpotTowerWrongDoorPopup);
-  auto& popup = Open();
-  for (int tap = 0; tap < 2; ++tap) popup.GetMoreDiamondsClicked();
-  LetItGo();
-  _store->Reload->Dispatch();
-  _stage.PressBack();
-  EXPECT_TRUE(IsOpen(ViewDefinitions::JackpotTowerWrongDoorPopup));
-  _stage.Views().CloseCurrentViewOnLayer(ViewLayerNames::PopupsUpper);
-  LetItGo();
-  EXPECT_FALSE(_stage.Views().HasViewOnLayer(ViewLayerNames::PopupsUpper));
-}
-
 TEST_F(TowerWrongDoorTest, ClosesIfNoFloorIsLost) {
   for (const auto answer : {DiamondTradeStatus::Unknown, DiamondTradeStatus::Accepted}) {
     _stage.Views().OpenView(ViewDefinitions::JackpotTowerWrongDoorPopup, {.Payload = views::Payload(answer)});

@@ -132,7 +132,6 @@ Task<> JackpotTowerPaidEntryPopupPresenter::OfferFreeEntry() {
 }
 
 Task<> JackpotTowerPaidEntryPopupPresenter::Collect(Vector3, CancellationToken token) {
-  if (CloseAlreadyRequested) co_return;  // nobody would act on the player's consent
   const std::int64_t cost = _tower.PaidEntryCost();
   if (!co_await wallet::IsTradeConfirmed(_confirmation, cost, token)) {
     if (!token.IsCancelled()) View().SetClaimButtonInteractivity(true);

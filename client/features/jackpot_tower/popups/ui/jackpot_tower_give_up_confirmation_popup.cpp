@@ -32,7 +32,6 @@ void JackpotTowerGiveUpConfirmationPopupPresenter::ReturnToWrongDoor() {
 }
 
 Task<> JackpotTowerGiveUpConfirmationPopupPresenter::GiveUp() {
-  if (CloseAlreadyRequested) co_return;  // the player is on his way back to the wrong door
   const CancellationToken closed = Token();
   _analytics.LogGiveUpConfirmed(_tower.CurrentFloorIndex());
   IgnoreBackButton = true;

@@ -63,7 +63,6 @@ void JackpotTowerWrongDoorPopupPresenter::OpenGiveUpConfirmation() {
 // Closing the shop leads back here. The definition alone goes into the history, because the player's answer would start
 // another retry.
 void JackpotTowerWrongDoorPopupPresenter::OpenDiamondsShop() {
-  if (CloseAlreadyRequested) return;  // a second tap would lead back here twice
   const auto& popup = ViewDefinitions::JackpotTowerWrongDoorPopup;
   _tradeAnalytics.LogGetMoreClicked(wallet::TradingLocations::JackpotTower);
   _viewManager.AddViewToHistoryOnLayer(popup->LayerId, popup);

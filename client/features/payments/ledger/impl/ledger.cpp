@@ -132,7 +132,12 @@ void Ledger::SetInactivePurchaseLifespan(TimeSpan lifespan) {
 }
 
 const Ledger::LedgerData& Ledger::Contents() {
-  if (!_contents || _isUnread) _contents = LoadLedger();
+  if (_contents && !_isUnread) return *_contents;
+  const Entries unwritten = _contents ? std::move(_contents->Entries) : Entries();
+  _contents = LoadLedger();
+  if (unwritten.empty()) return *_contents;
+  _contents->Entries.insert(_contents->Entries.end(), unwritten.begin(), unwritten.end());
+  if (!_isUnread) Save(*_contents);
   return *_contents;
 }
 
@@ -143,7 +148,7 @@ Ledger::LedgerData Ledger::LoadLedger() {
   Log::Debug(this, "LoadLedger isReverting:{0}", isReverting);
   if (isReverting) {
     Log::Debug(this, "Backup ledger exists - reverting...");
-  } else {
+  } else if (!_isUnread) {
     data = LoadFile(_fileName);
   }
   if (!data) {
@@ -211,9 +216,10 @@ bool Ledger::RemoveStaleEntries(LedgerData& data) const {
   return !stale.empty();
 }
 
+// A file that could not be read can hold other purchases, so it is not replaced before that succeeds.
 void Ledger::Commit(Entries entries) {
-  LedgerData data{.Entries = std::move(entries), .Revision = Contents().Revision + 1};
-  if (Save(data)) _contents = std::move(data);
+  LedgerData data{.Entries = std::move(entries), .Revision = _contents->Revision + 1};
+  if (_isUnread || Save(data)) _contents = std::move(data);
 }
 
 // Returns false if the files stay as they were.

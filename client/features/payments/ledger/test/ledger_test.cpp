@@ -198,10 +198,16 @@ TEST_F(LedgerTest, LoadsWhatAnInterruptedOrDamagedWriteLeft) {
 
 TEST_F(LedgerTest, ReadsTheFileAgainAfterAFailure) {
   Put(kFile, FileOf({"a"}));
-  const auto ledger = Start();
+  auto ledger = Start();
   _platform.Files->Fail(ScriptedFiles::Action::Read, kFile);
   EXPECT_THAT(IntentsOf(*ledger), IsEmpty());
+  EXPECT_THAT(IntentsOf(*ledger), ElementsAre("intent a"));
+
+  ledger = Start();
+  _platform.Files->Fail(ScriptedFiles::Action::Read, kFile);
   ledger->Create({.TransactionId = "b", .IntentId = "new"});
+  EXPECT_EQ(TextOf(kFile), FileOf({"a"}));
+  EXPECT_THAT(IntentsOf(*ledger), ElementsAre("intent a", "new"));
   EXPECT_THAT(IntentsOf(*Start()), ElementsAre("intent a", "new"));
 }
 

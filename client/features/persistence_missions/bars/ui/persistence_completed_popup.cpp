@@ -36,7 +36,6 @@ void PersistenceCompletedPopupPresenter::OnCloseClicked() {
 }
 
 void PersistenceCompletedPopupPresenter::OnClaimClicked() {
-  if (CloseAlreadyRequested) return;
   CloseView();
   _openPopup.Execute(PersistenceSlotViewModel{_mission, nullptr});
 }

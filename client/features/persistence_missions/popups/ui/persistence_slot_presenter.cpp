@@ -57,7 +57,6 @@ Task<> PersistenceSlotPresenter::Collect(ObjectivePtr objective, Vector3 buttonP
 }
 
 void PersistenceSlotPresenter::OnCloseClicked() {
-  if (CloseAlreadyRequested) return;
   if (_payload.CloseAction) _payload.CloseAction();
   CloseView();
 }

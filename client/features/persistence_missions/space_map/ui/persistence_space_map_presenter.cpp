@@ -63,7 +63,6 @@ Task<> PersistenceSpaceMapPresenter::Collect(ObjectivePtr objective) {
 }
 
 void PersistenceSpaceMapPresenter::OnCloseClicked() {
-  if (CloseAlreadyRequested) return;
   CloseView();
   Missions.GetMissionsPromise();
 }

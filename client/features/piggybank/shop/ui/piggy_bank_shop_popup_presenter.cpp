@@ -98,7 +98,6 @@ void PiggyBankShopPopupPresenter::ShowOdds() {
 }
 
 void PiggyBankShopPopupPresenter::Purchase(PiggyBankType type) {
-  if (CloseAlreadyRequested) return;  // a second tap must not buy again
   const bool completesCard = _stamps.PiggyBankStampsData().IsNextStampGonnaCompleteAllNeededStamps();
   _processPayment.Execute(_piggyBankStore.GetStoreTransactionProcessor(PiggyBankExtensions::ToProductType(type)),
                           !completesCard);

@@ -248,15 +248,17 @@ void SlotGameLoader::LeaveFailedGame() {
 }
 
 void SlotGameLoader::ExitGame() {
-  // The player can press the game's home button and the back key at once.
-  if (_rootViewManager.CurrentState() == views::RootViewState::LobbyPreloader) return;
+  // The player can press the game's home button, or an error popup's, and the back key at once.
+  if (_isLeaving || _rootViewManager.CurrentState() == views::RootViewState::LobbyPreloader) return;
   PrepareExit();
   Spawn(_rootViewManager.OpenLobbyPreloader());
 }
 
 Task<> SlotGameLoader::ExitGameAndOpenLobby() {
   PrepareExit();
-  return _lobbyPreloadCommand.Execute(true);
+  _isLeaving = true;
+  const ScopeGuard left([this] { _isLeaving = false; });
+  co_await _lobbyPreloadCommand.Execute(true);
 }
 
 void SlotGameLoader::PrepareExit() {

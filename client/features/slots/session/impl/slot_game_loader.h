@@ -114,6 +114,7 @@ class SlotGameLoader final : public Object, public ISlotGameLoader {
 
   int _lastGameId = 0;
   bool _hasFailed = false;                      // until the game is left or opened again
+  bool _isLeaving = false;                      // without the lobby's loading screen
   CancellationSource _opening;                  // of the latest opening
   std::optional<CompletionSource<>> _recovery;  // set while an unfinished round keeps the game from being shown
 };

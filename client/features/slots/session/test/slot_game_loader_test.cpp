@@ -310,6 +310,18 @@ TEST(SlotGameLoaderTest, AGameThatIsLeftWhileItLoadsIsNotShownLater) {
   ExpectNextGameOpens(stage);
 }
 
+TEST(SlotGameLoaderTest, TheBackKeyChangesNothingWhenThePlayerIsAlreadyLeaving) {
+  SessionStage stage;
+  stage.StartToLobby();
+  stage.Loader().OpenGame(7);
+  stage.WaitForGame();
+  Spawn(stage.Loader().ExitGameAndOpenLobby());
+  stage.Loader().ExitGame();
+  EXPECT_EQ(stage.Get<views::IRootViewManager>().CurrentState(), views::RootViewState::Game);
+  stage.WaitForLobby();
+  ExpectNextGameOpens(stage);
+}
+
 TEST(SlotGameLoaderTest, TheBackKeyLeavesAGameInAnyFrameOfItsLoading) {
   SessionStage stage;
   stage.StartToLobby();

@@ -32,7 +32,7 @@ void LiveOpsPaymentResumptionCompletePopUpPresenter::Initialize() {
 void LiveOpsPaymentResumptionCompletePopUpPresenter::CloseView() {
   const bool isRunning = !_eventInternalName.empty() && _liveOps.GetValidEventByInternalName(_eventInternalName);
   if (!isRunning) return BaseClosablePresenter::CloseView();
-  if (!CloseAlreadyRequested) _openLiveOps.Execute(_eventInternalName, _result);
+  _openLiveOps.Execute(_eventInternalName, _result);
 }
 
 }  // namespace qs::store

@@ -26,7 +26,6 @@ void PaymentCompletedPresenter::Initialize() {
 }
 
 void PaymentCompletedPresenter::Leave() {
-  if (CloseAlreadyRequested) return;
   _coins.SynchronizeDisplayBalance();
   if (_result->UpsaleOffer) return _openUpSale.Execute(_result);
   _catalogReloads.UnBlockCatalogReload();

@@ -15,7 +15,6 @@ void PaymentResumptionPresenter::Initialize() {
 }
 
 void PaymentResumptionPresenter::Resume() {
-  if (CloseAlreadyRequested) return;
   _analytics.LogPaymentResumptionStarted();
   _viewManager.OpenView(views::ViewDefinitions::PaymentResumptionProcessing,
                         {.Payload = views::Payload(_store.GetResumptionProcessor())});

@@ -29,7 +29,6 @@ std::shared_ptr<IPromise<DiamondTradeStatus>> TradeDiamondBonusCommand::Execute(
 
 std::shared_ptr<IPromise<DiamondTradeStatus>> TradeDiamondCommand::Ask(
     std::shared_ptr<const views::ViewDefinition> popup, std::int64_t cost, bool shouldShowFooter) {
-  DropQuestion();
   const auto status = Make<Promise<DiamondTradeStatus>>();
   _status = status;
   const DiamondTradeConfirmationViewModel question{
@@ -49,10 +48,7 @@ Task<DiamondTradeStatus> TradeDiamondCommand::ExecuteAsync(std::int64_t cost, Ca
   co_return status;
 }
 
-void TradeDiamondCommand::Dispose() { DropQuestion(); }
-
-// The previous popup can still be tapped while it closes.
-void TradeDiamondCommand::DropQuestion() {
+void TradeDiamondCommand::Dispose() {
   if (const auto status = _status.lock()) status->RemoveAllListeners();
 }
 

@@ -21,8 +21,6 @@ class TradeDiamondCommand : public app::DisposableCommand, public virtual ITrade
                                                     std::int64_t cost, bool shouldShowFooter);
 
  private:
-  void DropQuestion();
-
   // The popup's payload owns it, because a coroutine that waits for it may own this command.
   std::weak_ptr<Promise<DiamondTradeStatus>> _status;
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();

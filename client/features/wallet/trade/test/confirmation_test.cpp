@@ -67,21 +67,6 @@ TEST_F(ConfirmationTest, AnswersOnceHoweverFastThePlayerTaps) {
   EXPECT_FALSE(IsAsking());
 }
 
-TEST_F(ConfirmationTest, OnlyTheLatestQuestionHasAnAnswer) {
-  _command = _stage.Container().Resolve<ITradeDiamondCommand>();
-  const auto note = [this](DiamondTradeStatus answer) { _answers.push_back(answer); };
-  _command->Execute(50)->Then(note);
-  _stage.Wait(1);
-  const Handle first = &Popup();
-  _command->Execute(50)->Then(note);
-  first->ConfirmButton->Click();  // while it makes way for the second popup
-  _stage.Wait(1);
-  EXPECT_THAT(_answers, IsEmpty());
-  ASSERT_TRUE(IsAsking());
-  Popup().ConfirmButton->Click();
-  EXPECT_THAT(_answers, ElementsAre(Accepted));
-}
-
 TEST_F(ConfirmationTest, EveryWayOutIsARefusal) {
   const std::function<void()> ways[] = {[&] { Popup().CloseButton->Click(); }, [&] { _stage.PressBack(); },
                                         [&] { GiveDiamonds(49); }};

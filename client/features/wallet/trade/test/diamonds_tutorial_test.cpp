@@ -75,7 +75,6 @@ TEST_F(DiamondsTutorialTest, GivesDiamondsAndThenExplainsThem) {
   _stage.Wait(1);
   auto& info = Shown<DiamondTradeTutorialInfoView>();
   info.CloseButton->Click();
-  info.CloseButton->Click();
   EXPECT_TRUE(_userFlags->Flags[kFlag]);
   EXPECT_EQ(_journeys->Advanced.size(), 2u);
   _journeys->Advance();

@@ -17,8 +17,7 @@ void DiamondTradeConfirmationPresenter::OnBackButtonPressed() {
   if (!IgnoreBackButton) Cancel();
 }
 
-// The answer may change the balance before it returns. A question that its asker has withdrawn can still be tapped
-// while it closes, but has no answer any more.
+// The answer may change the balance before it returns. So may something else while the popup closes without an answer.
 void DiamondTradeConfirmationPresenter::CloseWith(const Action& answer) {
   if (CloseAlreadyRequested || std::exchange(_isAnswered, true)) return;
   answer();

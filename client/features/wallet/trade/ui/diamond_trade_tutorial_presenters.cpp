@@ -51,7 +51,6 @@ void DiamondTradeTutorialInfoPresenter::Initialize() {
 }
 
 void DiamondTradeTutorialInfoPresenter::OnClose() {
-  if (CloseAlreadyRequested) return;
   _tutorial.EndTutorial();
   CloseView();
 }

@@ -1,8 +1,10 @@
+#include <algorithm>
 #include <cstdlib>
 #include <filesystem>
 #include <string>
 
 #include "base/format.h"
+#include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/testing/view_sample.h"
 #include "client/gui/views/view_definitions.h"
@@ -34,6 +36,19 @@ class Gallery : public Journey, public testing::WithParamInterface<Shape> {
     if (GetParam().Height > GetParam().Width) _stage.Screen().KeepShape();  // the client asks for landscape at once
   }
 
+  // A feature loads its bundles before it opens a view whose template is in one of them.
+  void LoadBundlesOf(const std::string& templateName) {
+    using std::filesystem::directory_iterator;
+    auto& bundles = _stage.Get<assets::IAssetBundlesProviderModel>();
+    for (const auto& group : directory_iterator("sandbox/backend/bundles")) {
+      const auto holdsTemplate = [&](const auto& bundle) { return exists(bundle.path() / (templateName + ".json")); };
+      if (std::none_of(directory_iterator(group), directory_iterator(), holdsTemplate)) continue;
+      for (const auto& bundle : directory_iterator(group)) {
+        Await(bundles.LoadBundle(group.path().filename(), bundle.path().filename()));
+      }
+    }
+  }
+
   void Picture(const std::string& name) {
     SaveScreenshot(_stage.Engine().GetScene(), _stage.Screen(), _folder / (name + ".png"));
   }
@@ -47,6 +62,7 @@ TEST_P(Gallery, ShowsEveryView) {
   auto& manager = _stage.Get<views::IQuellstarViewManager>();
   for (const views::CataloguedView* each : views::ViewDefinitions::All()) {
     if ((*each)->LayerId == views::ViewLayerNames::InteractionBlocker) continue;
+    LoadBundlesOf((*each)->LandscapeAssetPath);
     const auto opening = manager.OpenViewAsync(*each, views::ViewSample::PayloadOf(*each, _stage.Container()));
     _stage.WaitUntil([&] { return opening.IsDone(); });
     _stage.Step(kFramesToAppear);

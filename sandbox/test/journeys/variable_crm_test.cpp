@@ -45,7 +45,7 @@ TEST_F(VariableCrmJourney, ShowsAndTakesThePricesOfThePlatformsStore) {
   StartToLobby();
   const std::int64_t before = GetPlayer().Balance("coins");
   AnnounceFile("pushes/crm_variable.json");
-  WaitForWords("$4.50");  // the backend's own price is "$4.5"
+  WaitForWords("US$4.50");  // the backend's own price is "$4.50"
   Tap("VariableCatalogCrm/First/Buy");
   _stage.WaitUntil([&] { return GetPlayer().Balance("coins") != before; });
   EXPECT_EQ(GetPlayer().Balance("coins") - before, 700'000);

@@ -131,9 +131,9 @@ TEST_F(CatalogInformationTest, ComparesAmountsPricesAndOrbs) {
     shown.push_back(Describe(*each));
     highlights += each->Highlight->IsActive() ? '+' : '-';
   }
-  EXPECT_THAT(
-      shown, ElementsAre("1,234,567 coins for $4.99, reward_pack_gold orb, reward_pack_bronze orb", "70 gems for $5",
-                         "7 diamonds for $0.5", "1,500 PTS wildcards for $12", "0 coins for $1, reward_pack_gold orb"));
+  EXPECT_THAT(shown, ElementsAre("1,234,567 coins for $4.99, reward_pack_gold orb, reward_pack_bronze orb",
+                                 "70 gems for $5", "7 diamonds for $0.50", "1,500 PTS wildcards for $12",
+                                 "0 coins for $1, reward_pack_gold orb"));
   EXPECT_EQ(highlights, "-+---");
 }
 

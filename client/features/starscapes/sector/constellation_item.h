@@ -27,6 +27,10 @@ class ConstellationItem final : public Component {
 class ConstellationLineItem final : public Component {
  public:
   void Configure(Vector2 from, Vector2 to, int points);
+
+ private:
+  // For a canvas without a camera, which shows no line renderers. It is stretched over the whole way.
+  Ref<RectTransform> _band{"_band", Presence::Optional};
 };
 
 // Marks the constellation that the player has selected.

@@ -1,9 +1,9 @@
 #include "client/features/store/store_product_extensions.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "api/payments/records.h"
-#include "base/format.h"
 #include "base/number_format.h"
 #include "base/text.h"
 #include "client/core/localisation/localization_manager.h"
@@ -20,7 +20,8 @@ std::string Translate(const char* key, const Args&... args) {
   return texts ? texts->Translate(key, args...) : key;
 }
 
-std::string InDollars(float amount) { return "$" + FormatNumber(amount, "G"); }
+// Shows cents with both digits: "$5", but "$4.50".
+std::string InDollars(float amount) { return "$" + FormatNumber(amount, amount == std::trunc(amount) ? "0" : "0.00"); }
 
 }  // namespace
 
@@ -43,7 +44,7 @@ std::string StoreProductExtensions::GetLocalizedPrice(const payments::UpsaleOffe
 std::string StoreProductExtensions::GetLocalizedPrice(const payments::StoreProduct* storeProduct,
                                                       api::payments::IProduct& product) {
   if (storeProduct) return GetLocalizedPrice(*storeProduct);
-  return product.Price ? Format("${0:0.##}", product.Price->Amount) : "";
+  return product.Price ? InDollars(product.Price->Amount) : "";
 }
 
 std::string StoreProductExtensions::GetGoodValuePercentage(const payments::StoreProduct* product) {

@@ -45,7 +45,7 @@ TEST_F(ProductTexts, ShowThePriceOfTheStoreOrWhatIsKnown) {
   };
   EXPECT_EQ(priceOf("{}"), "-");
   EXPECT_EQ(priceOf(R"({"price": {"amount": 0}})"), "-");
-  EXPECT_EQ(priceOf(R"({"price": {"amount": 1.5}})"), "$1.5");
+  EXPECT_EQ(priceOf(R"({"price": {"amount": 1.5}})"), "$1.50");
   const auto offer = Make<payments::UpsaleOffer>(api::Read<api::payments::UpsaleOffer>(R"({"price": {"amount": 5}})"));
   offer->Update(" ", "USD", 0);
   EXPECT_EQ(Extensions::GetLocalizedPrice(*offer), "-") << "the store's price counts, not the backend's";

@@ -145,18 +145,18 @@ TEST_F(VariableCrmModelTest, ShowsLocalPrices) {
   _prices->Succeed();
   _stage.WaitUntil([&] { return _timesShown == 3; });
   EXPECT_TRUE(_stage.Shows("£a"));
-  EXPECT_FALSE(_stage.Shows("$4.5"));
+  EXPECT_FALSE(_stage.Shows("$4.50"));
   ClosePopup();
 
   Show(Offer(target, "next"));
   _prices->Answer->TrySetException(std::make_exception_ptr(Exception("The store does not answer")));
   _stage.WaitUntil([&] { return _timesShown == 4; });
-  EXPECT_TRUE(_stage.Shows("$4.5"));
+  EXPECT_TRUE(_stage.Shows("$4.50"));
   ClosePopup();
 
   Show(Offer(target, "late"));
   _stage.WaitUntil([&] { return _timesShown == 5; }, 20);
-  EXPECT_TRUE(_stage.Shows("$4.5")) << "the platform's store does not answer";
+  EXPECT_TRUE(_stage.Shows("$4.50")) << "the platform's store does not answer";
   ClosePopup();
 
   Show(Offer(target));

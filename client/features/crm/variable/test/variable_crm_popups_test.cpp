@@ -92,7 +92,7 @@ TEST_F(VariableCrmPopupsTest, ComparesAndBuysWhatHasAnOrb) {
     ASSERT_EQ(items.size(), 2u);
     for (const auto* each : items) {
       EXPECT_EQ(each->Owner().GetAllInChildren<rewards::RewardPackDropRatesItemInfoView>().size(), 1u);
-      EXPECT_EQ(each->PriceText->GetText(), "$4.5");
+      EXPECT_EQ(each->PriceText->GetText(), "$4.50");
     }
     items[index]->BuyButton->Click();
     EXPECT_EQ(TakeCalls(), calls[index]);

@@ -106,7 +106,7 @@ class VariableCrmTest : public rewards::OddsTest {
 
   VariableCrmModel& Model() { return dynamic_cast<VariableCrmModel&>(_stage.Container().Get<IVariableCrmModel>()); }
 
-  // A catalog with a product for each id. The price of the first is $4.5.
+  // A catalog with a product for each id. The price of the first is $4.50.
   static std::string Catalog(const std::string& type, const std::vector<std::string>& productIds) {
     std::string products;
     for (const std::string& each : productIds) {

@@ -7,6 +7,7 @@
 #include "client/features/starscapes/sector/sector_builder.h"
 #include "client/features/starscapes/sector/ui/sector_map.h"
 #include "engine/assets/grown.h"
+#include "engine/testing/stage.h"
 
 namespace qs::starscapes {
 namespace {
@@ -104,6 +105,16 @@ TEST(PointsOnTheWay, IncludeBothEnds) {
   EXPECT_THAT(PointsOnTheWay({100, -50}, 3), ElementsAre(Vector3(), Vector3(50, -25, 0), Vector3(100, -50, 0)));
   EXPECT_EQ(PointsOnTheWay({100, -50}, 6).size(), 6u);
   EXPECT_THAT(PointsOnTheWay({100, -50}, 1), ElementsAre(Vector3(), Vector3(100, -50, 0)));
+}
+
+TEST(ConstellationLine, ReachesFromOneConstellationToTheOther) {
+  Stage stage;
+  auto& line = stage.Open<ConstellationLineItem>();
+  line.Configure({100, 50}, {130, 90}, 6);
+  EXPECT_EQ(line.Rect().AnchoredPosition(), Vector2(100, 50));
+  const RectTransform& band = stage.Find("_band").Rect();
+  EXPECT_FLOAT_EQ(band.Size().X, 50);
+  EXPECT_NEAR(band.LocalEuler().Z, 53.13f, 0.01f);
 }
 
 }  // namespace

@@ -1,6 +1,8 @@
 #include "client/features/starscapes/sector/constellation_item.h"
 
 #include <algorithm>
+#include <cmath>
+#include <numbers>
 
 #include "engine/graphics/line_renderer.h"
 
@@ -15,7 +17,13 @@ void ConstellationItem::Configure(int constellationId, Vector2 position) {
   Rect().SetAnchoredPosition(position);
 }
 
-void ConstellationLineItem::Configure(Vector2 from, Vector2 to, int points) { LayOutLine(Owner(), from, to, points); }
+void ConstellationLineItem::Configure(Vector2 from, Vector2 to, int points) {
+  LayOutLine(Owner(), from, to, points);
+  if (!_band) return;
+  const Vector2 way = to - from;
+  _band->SetLocalEuler({0, 0, std::atan2(way.Y, way.X) * 180 / std::numbers::pi_v<float>});
+  _band->SetSize(Axis::Horizontal, way.Length());
+}
 
 void ConstellationSelectionIndicator::SetSelectedConstellation(const ConstellationItem& item) {
   Owner().SetParent(&item.Owner(), Placement::Local);

@@ -88,12 +88,12 @@ const ReelsPicture::Layout& ReelsPicture::LayoutOf(bool isPortrait) {
                                      .TitleY = 175,
                                      .WinY = 240,
                                      .HomeButton = {20, 116, 150, 80}};
-  static constexpr Layout kPortrait{.Reels = {30, 470, 990, 750},
+  static constexpr Layout kPortrait{.Reels = {30, 520, 990, 700},
                                     .ReelStep = 200,
                                     .ReelWidth = 190,
                                     .Symbol = {160, 160},
-                                    .TitleY = 230,
-                                    .WinY = 350,
+                                    .TitleY = 185,
+                                    .WinY = 300,
                                     .HomeButton = {30, 70, 170, 90}};
   return isPortrait ? kPortrait : kLandscape;
 }

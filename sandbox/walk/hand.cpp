@@ -13,7 +13,8 @@ namespace {
 constexpr int kFinger = 0;
 constexpr int kTapFrames = 3;
 constexpr int kDragFrames = 12;
-constexpr float kStill = 2;  // pixels of motion in a frame that a finger does not mind
+constexpr float kStill = 2;      // pixels of motion in a frame that a finger does not mind
+constexpr int kStillFrames = 2;  // a screen that has just opened can still adapt to the screen's shape
 
 using FindReach = Reach (*)(GameObject&);
 
@@ -29,9 +30,12 @@ Reach ReachOf(const Scene& scene, const Part& part, FindReach find) {
 // Returns the point for the finger.
 Task<Vector2> Reached(const Scene& scene, Part part, FindReach find) {
   const double start = Engine::Current().Time().SinceStart;
+  int stillFrames = 0;
   for (Reach before{{}, "not tried yet"};; co_await NextFrame()) {
     const Reach reach = ReachOf(scene, part, find);
-    if (reach && before && (reach.Point - before.Point).Length() < kStill) co_return reach.Point;
+    const bool isStill = reach && before && (reach.Point - before.Point).Length() < kStill;
+    stillFrames = isStill ? stillFrames + 1 : 0;
+    if (stillFrames == kStillFrames) co_return reach.Point;
     before = reach;
     if (Engine::Current().Time().SinceStart - start < Hand::kPatience) continue;
     const std::string path = PathOf(FindPart(scene, part));  // throws if it is missing

@@ -41,8 +41,8 @@ constexpr PartLayout kLandscape[] = {
     {"Auto", Kind::Button, {0.735, 0.84, 0.09, 0.14}},    {"Spin", Kind::SpinButton, {0.833, 0.84, 0.155, 0.14}},
 };
 constexpr PartLayout kPortrait[] = {
-    {"Title", Kind::Words, {0.05, 0.115, 0.9, 0.05}},      {"Message", Kind::Win, {0.05, 0.17, 0.9, 0.038}},
-    {"Reels", Kind::Reels, {0.025, 0.225, 0.95, 0.445}},   {"Home", Kind::Button, {0.025, 0.03, 0.2, 0.065}},
+    {"Title", Kind::Words, {0.25, 0.042, 0.5, 0.042}},     {"Message", Kind::Win, {0.05, 0.106, 0.9, 0.038}},
+    {"Reels", Kind::Reels, {0.025, 0.31, 0.95, 0.36}},     {"Home", Kind::Button, {0.025, 0.03, 0.2, 0.065}},
     {"Rules", Kind::Button, {0.775, 0.03, 0.2, 0.065}},    {"Balance", Kind::Field, {0.025, 0.69, 0.465, 0.075}},
     {"BetDown", Kind::Button, {0.025, 0.78, 0.13, 0.085}}, {"Bet", Kind::Field, {0.17, 0.78, 0.32, 0.085}},
     {"BetUp", Kind::Button, {0.505, 0.78, 0.13, 0.085}},   {"Win", Kind::Field, {0.51, 0.69, 0.465, 0.075}},

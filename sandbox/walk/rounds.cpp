@@ -79,7 +79,11 @@ Task<> Rounds::PlayGame(Game game, std::string topic) {
   _costs.Start(topic);
   co_await Delay(TimeSpan::FromSeconds(kSecondsOfSpins));
   _costs.Stop();
-  co_await _guest->ReturnToGame();  // a popup can have opened between two spins
+  // A popup can have opened between two spins.
+  while (const char* way = _guest->FindWayOn()) {
+    co_await _guest->GetHand().Tap(way);
+    co_await Delay(TimeSpan::FromSeconds(kSecondsToLook));
+  }
   co_await _guest->StopAutoSpin();
   co_await _guest->WaitForCoins();
   co_await _guest->GoHome();

@@ -1,5 +1,8 @@
 #include "engine/assets/assets.h"
 
+#include <atomic>
+
+#include "base/task_threading.h"
 #include "engine/assets/bundle_content.h"
 #include "engine/assets/bundle_reader.h"
 #include "engine/assets/grown.h"
@@ -35,10 +38,8 @@ Bundle& Assets::BuiltIn() {
 
 std::shared_ptr<Bundle> Assets::Open(const std::string& path, std::uint32_t checksum) {
   try {
-    BundleReader reader(path, checksum);
-    while (reader.ReadOn()) {
-    }
-    return Keep(reader.Finish());
+    std::atomic<float> share = 0;
+    return Keep(ReadBundle(path, checksum, share));
   } catch (const Exception& failure) {
     ReportUnreadable(path, failure);
     return nullptr;
@@ -47,14 +48,15 @@ std::shared_ptr<Bundle> Assets::Open(const std::string& path, std::uint32_t chec
 
 Task<std::shared_ptr<Bundle>> Assets::OpenAsync(std::string path, std::uint32_t checksum, Bundle::Progress progress,
                                                 CancellationToken token) {
-  co_await NextFrame(token);
   try {
-    BundleReader reader(path, checksum);
-    while (reader.ReadOn()) {
-      if (progress) progress(reader.Share());
+    const auto share = std::make_shared<std::atomic<float>>(0);
+    const auto read = [path, checksum, share] { return ReadBundle(path, checksum, *share); };
+    const auto reading = TaskThreading::RunOnThreadPool(read, token);
+    do {
       co_await NextFrame(token);
-    }
-    auto bundle = Keep(reader.Finish());
+      if (progress) progress(*share);
+    } while (!reading.IsDone());
+    auto bundle = Keep(co_await reading);
     if (progress) progress(1);
     co_return bundle;
   } catch (const OperationCancelledException&) {

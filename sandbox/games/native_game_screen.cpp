@@ -10,6 +10,7 @@
 #include "engine/platform.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/text.h"
+#include "sandbox/walk/frame_costs.h"
 
 template class qs::KnownComponent<qs::sandbox::NativeGameScreen>;
 
@@ -41,7 +42,7 @@ void NativeGameScreen::OnDestroyed() {
 
 void NativeGameScreen::OnUpdate(float) {
   if (isSeen) OfferSurface();
-  PlaceParts();
+  FrameCosts::LeaveOut([this] { PlaceParts(); });
 }
 
 // Runs every frame, because another game's screen takes the surface away when it is destroyed.

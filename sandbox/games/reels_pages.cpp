@@ -11,6 +11,7 @@
 #include "engine/platform.h"
 #include "sandbox/games/reels_game.h"
 #include "sandbox/games/script_calls.h"
+#include "sandbox/walk/frame_costs.h"
 
 namespace qs::sandbox {
 namespace {
@@ -88,7 +89,7 @@ class ReelsPages::Page final : public Object, public IWebView {
     }
     _secondsSinceFrame += Engine::Current().Time().Delta;
     if (!_game || _secondsSinceFrame < kSecondsPerFrame) return;
-    _game->Step(std::exchange(_secondsSinceFrame, 0.0f));
+    FrameCosts::LeaveOut([this] { _game->Step(std::exchange(_secondsSinceFrame, 0.0f)); });
     for (const std::string& each : std::exchange(_messages, {})) MessageReceived(each);
   }
 

@@ -169,7 +169,7 @@ Task<> Guest::OpenGame(Game game) {
 Task<> Guest::OpenExpandedGame() {
   co_await _hand->Tap("ExpandedGameTileView/_playButton");
   co_await WaitUntil([this] { return !_hand->CanTap(kShopButton); }, "a loading screen covers the lobby");
-  co_await WaitUntil([this] { return IsInGame(); }, "the game opens");
+  co_await ReturnToGame();  // a popup may open before the game can be played
 }
 
 bool Guest::IsInGame() const { return _hand->CanTap(kShopButton) && !IsInLobby(); }

@@ -52,7 +52,15 @@ Task<> Rounds::Run(long count) {
     co_await PlayGame(*std::ranges::find_if(AllGames(), &Game::IsNative), "Spinning in a native game");
     co_await PlayGame(*std::ranges::find(AllGames(), "pellacor", &Game::Provider), "Spinning in a script game");
     co_await BuyCoins();
-    for (const Screen& each : screens) co_await Visit(each);
+    for (const Screen& each : screens) {
+      bool isCovered = false;
+      try {
+        co_await Visit(each);
+      } catch (const StageException&) {
+        isCovered = true;  // a popup has opened late over the lobby
+      }
+      if (isCovered) co_await Visit(each);
+    }
     if (round % kRoundsBetweenReports == 0) TellMemory(round);
   }
   for (const std::string& each : _costs.Report()) _say(each);
@@ -79,7 +87,11 @@ Task<> Rounds::PlayGame(Game game, std::string topic) {
   _costs.Start(topic);
   co_await Delay(TimeSpan::FromSeconds(kSecondsOfSpins));
   _costs.Stop();
-  co_await _guest->ReturnToGame();  // a popup can have opened between two spins
+  // A popup can have opened between two spins.
+  while (const char* way = _guest->FindWayOn()) {
+    co_await _guest->GetHand().Tap(way);
+    co_await Delay(TimeSpan::FromSeconds(kSecondsToLook));
+  }
   co_await _guest->StopAutoSpin();
   co_await _guest->WaitForCoins();
   co_await _guest->GoHome();

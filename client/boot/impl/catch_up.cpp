@@ -14,6 +14,7 @@
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
+#include "engine/engine.h"
 #include "engine/waits.h"
 
 namespace qs::app {
@@ -87,7 +88,7 @@ Task<> CatchUp::FetchWhileDue(std::string_view route) {
   const CancellationToken run = _run.Token();
   co_await Delay(kShortestPause, run);  // other causes may follow, and the network may need a moment
   for (TimeSpan pause = kShortestPause; _dueRoutes.contains(route); pause = std::min(pause + pause, kLongestPause)) {
-    co_await WaitUntil([this] { return _application.IsAppInitialized() && !IsRoundRunning(); }, run);
+    co_await WaitUntil([this] { return _application.IsAppInitialized() && !IsRoundRunning() && TakeTurn(); }, run);
     _dueRoutes.erase(route);
     for (const auto& each : CatchUpStep::All()) {
       if (each.Route == route) Run(each, _container).Ignore();
@@ -96,6 +97,12 @@ Task<> CatchUp::FetchWhileDue(std::string_view route) {
     co_await WaitUntil([this, route] { return !_responses.IsPending(route); }, run);
   }
   _activeRoutes.erase(route);
+}
+
+// One route fetches in each frame: all of them at once would make it too long.
+bool CatchUp::TakeTurn() {
+  const std::int64_t frame = Engine::Current().Time().Frame;
+  return std::exchange(_lastTurn, frame) != frame;
 }
 
 Task<> CatchUp::FetchPlayer() {

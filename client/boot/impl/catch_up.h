@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <set>
 #include <string_view>
 
@@ -48,6 +49,7 @@ class CatchUp final : public Model, public ICatchUp {
   void OnResponseMissed(const api::HttpRequest& request, bool isAwaited);
   void OnPushChannelOpened();
   Task<> FetchWhileDue(std::string_view route);
+  bool TakeTurn();
   Task<> ShowBalancesLater();
   bool MayCountersChange() const;
   bool IsRoundRunning() const;
@@ -65,6 +67,7 @@ class CatchUp final : public Model, public ICatchUp {
 
   std::set<std::string_view> _dueRoutes;
   std::set<std::string_view> _activeRoutes;  // those that FetchWhileDue looks after
+  std::int64_t _lastTurn = 0;                // the frame
   bool _areBalancesDue = false;
   CancellationSource _run;  // until the next soft restart
 };

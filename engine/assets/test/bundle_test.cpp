@@ -112,27 +112,19 @@ TEST_F(BundleTest, FindsAssetsByPathAndByNameAndOnlyOfTheRightType) {
   EXPECT_TRUE(Errors().empty());
 }
 
-TEST_F(BundleTest, OpensArchivesOverSeveralFrames) {
-  {
-    ArchiveWriter writer(Platform.Root / "texts.zip");
+TEST_F(BundleTest, OpensArchivesOnAnotherThread) {
+  for (const char* each : {"texts.zip", "texts.tar"}) {
+    ArchiveWriter writer(Platform.Root / each);
     writer.Add("a.txt", std::string(6 << 20, 'a'));
     writer.Add("b.txt", "b");
     writer.Finish();
   }
-  // Uncompressed, so the file is as long as its content.
   const std::string path = Platform.Root / "texts.tar";
-  {
-    ArchiveWriter writer(path);
-    writer.Add("a.txt", std::string(6 << 20, 'a'));
-    writer.Finish();
-  }
   std::vector<float> shares;
   const auto opened = Assets::Current().OpenAsync(path, Crc32(Platform.Files->Read(path)),
                                                   [&](float share) { shares.push_back(share); });
-  int frames = 0;
-  for (; !opened.IsDone(); ++frames) _engine->Step(0.1f);
-  EXPECT_GT(frames, 2);
-  EXPECT_NEAR(shares.at(0), 0.5 / 12, 0.01);
+  EXPECT_FALSE(opened.IsDone());
+  while (!opened.IsDone()) _engine->Step(0.1f);
   EXPECT_TRUE(std::is_sorted(shares.begin(), shares.end()));
   EXPECT_EQ(shares.back(), 1);
   EXPECT_EQ(opened.Result()->Load<TextAsset>("a")->Bytes.size(), 6u << 20);

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "client/core/app/catch_up.h"
 #include "client/core/network/meridial_service.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/net/scripted_backend.h"
@@ -43,6 +44,22 @@ TEST_F(ConnectionJourney, CoversTheLobbyWhileTheConnectionIsLost) {
   EXPECT_EQ(CountRequests("POST /missions"), 2u);
   EXPECT_EQ(CountRequests("POST /init"), 1u);
   ExpectOneSession();
+}
+
+// Some thirty requests in one frame would hold up the game.
+TEST_F(ConnectionJourney, CatchesUpOverManyFrames) {
+  StartToLobby();
+  const auto count = [this] { return _stage.Backend().Sent().size(); };
+  const std::size_t before = count();
+  _stage.Get<app::ICatchUp>().FetchEverything();
+  std::size_t most = 0;
+  for (int frame = 0; frame < 120; ++frame) {
+    const std::size_t sent = count();
+    _stage.Step();
+    most = std::max(most, count() - sent);
+  }
+  EXPECT_GT(count() - before, 20u);
+  EXPECT_LT(most, 5u);
 }
 
 TEST_F(ConnectionJourney, CanStartAgainIfAStartFailedWhileTheConnectionWasLost) {

@@ -96,7 +96,10 @@ bool IsSecret(std::string_view name) {
                                            "email", "emailaddress", "firstname", "lastname", "givenname", "familyname"};
   std::string plain = ToLower(name);
   std::erase_if(plain, [](char each) { return each == '_' || each == '-'; });
-  return std::ranges::any_of(kEndings, [&](std::string_view each) { return plain.ends_with(each); });
+  // Most names differ in their last letter already, and the log asks for each member of each message.
+  return !plain.empty() && std::ranges::any_of(kEndings, [&](std::string_view each) {
+    return plain.back() == each.back() && plain.ends_with(each);
+  });
 }
 
 std::string MaskSecrets(std::string_view json) { return MaskAtDepth(json, 0); }

@@ -1,5 +1,4 @@
 #include "client/core/assets/bundles/impl/bundle_cache.h"
-#include "base/thread_pool.h"
 #include "client/core/assets/bundles/bundle_manifest_fetcher.h"
 #include "client/core/assets/bundles/test/library_test.h"
 #include "client/core/assets/cache/testing/real_web_cache.h"
@@ -243,7 +242,6 @@ class BundleDownloadTest : public LibraryTest {
   void BindWebCache() override {
     device::AddDiskUtils(*_stage.Platform().Java);
     _stage.Platform().Files->FixedSpace = DiskSpace{2'000'000'000, 1'000'000'000, 1'000'000'000};
-    _stage.Engine().At(Moment::Begin) += [] { ThreadPool::WaitUntilIdle(); };
     BindRealWebCache(_stage.Container());
     _stage.Container().Bind<Parser>().As<IBundleManifestParser>();
   }

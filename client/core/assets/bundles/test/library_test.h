@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "base/completion_source.h"
+#include "base/thread_pool.h"
 #include "client/core/assets/bundles/asset_bundle_manager.h"
 #include "client/core/assets/bundles/asset_management_exceptions.h"
 #include "client/core/assets/bundles/asset_source_repository.h"
@@ -148,6 +149,7 @@ std::string FailureOf(const Task<T>& task) {
 class LibraryTest : public testing::Test {
  protected:
   void SetUp() override {
+    _stage.Engine().At(Moment::Begin) += [] { ThreadPool::WaitUntilIdle(); };
     BindWebCache();
     InstallAssetsManagement(_stage.Container());
   }

@@ -94,8 +94,7 @@ void TaskCore::Strand(std::coroutine_handle<> frame) {
   StrandAll(std::move(waiters));
   {
     const std::lock_guard lock(_lock);
-    if (_holders > 0) return;
-    frame = std::exchange(_stranded, nullptr);
+    frame = std::exchange(_stranded, nullptr);  // null if the last awaiting frame has destroyed it
   }
   if (frame) frame.destroy();
 }

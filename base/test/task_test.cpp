@@ -44,10 +44,12 @@ class Worker : public Object {
  public:
   Worker(std::string& log) : _log(log) {}
   ~Worker() override { _log += "worker "; }
-  Task<> Run(CompletionSource<> source) {
-    co_await source.GetTask();
+  Task<> Run(Task<> wait) {
+    co_await wait;
     _log += "ran ";
   }
+
+  Task<> Running = Task<>::FromResult();
 
  private:
   std::string& _log;
@@ -56,7 +58,7 @@ class Worker : public Object {
 TEST(Task, KeepsItsObjectAlive) {
   std::string log;
   CompletionSource<> source;
-  Spawn(Make<Worker>(log)->Run(source));
+  Spawn(Make<Worker>(log)->Run(source.GetTask()));
   EXPECT_EQ(log, "");
   source.TrySetResult();
   EXPECT_EQ(log, "ran worker ");
@@ -92,17 +94,17 @@ TEST(Task, AnAbandonedWaitIsTornDownFromItsOutermostFrame) {
   EXPECT_EQ(log, "inner outer ");
 }
 
-TEST(Task, AnAbandonedWaitThatIsHeldEndsWithItsHolder) {
+TEST(Task, AnAbandonedWaitFreesTheObjectThatHoldsItsTask) {
   std::string log;
-  {
-    std::optional<CompletionSource<>> source(std::in_place);
-    std::optional<Task<>> held = Outer(*source, log);
-    source.reset();
-    EXPECT_EQ(log, "");
-    EXPECT_FALSE(held->IsDone());
-    held.reset();
-    EXPECT_EQ(log, "inner outer ");
-  }
+  std::optional<CompletionSource<>> source(std::in_place);
+  auto worker = Make<Worker>(log);
+  worker->Running = worker->Run(source->GetTask());
+  const Task<> held = Outer(*source, log);
+  worker = nullptr;
+  EXPECT_EQ(log, "");
+  source.reset();
+  EXPECT_EQ(log, "worker inner outer ");
+  EXPECT_FALSE(held.IsDone());
 }
 
 Task<> AwaitGone(Task<> task, std::string& log) {

@@ -20,19 +20,18 @@ Task<> CharmsPreloadDownloadManager::LoadBundle(std::string bundle, std::vector<
     const Action ended(this, &CharmsPreloadDownloadManager::OnDownloadEnded);
     _download = Make<CachedTask<>>(
         [&](ProgressSink shared, CancellationToken all) {
-          return _operation.emplace(Download(_bundles, std::move(bundle), std::move(spriteSheets), shared, all));
+          return _operation.emplace(Download(std::move(bundle), std::move(spriteSheets), shared, all));
         },
         ended);
   }
   return _download->Link(std::move(progress), std::move(token));
 }
 
-Task<> CharmsPreloadDownloadManager::Download(assets::IAssetBundlesProviderModel& bundles, std::string bundle,
-                                              std::vector<std::string> spriteSheets, ProgressSink progress,
-                                              CancellationToken token) {
-  co_await bundles.LoadBundle(assets::AssetGroups::Charms, bundle, progress, token);
+Task<> CharmsPreloadDownloadManager::Download(std::string bundle, std::vector<std::string> spriteSheets,
+                                              ProgressSink progress, CancellationToken token) {
+  co_await _bundles.LoadBundle(assets::AssetGroups::Charms, bundle, progress, token);
   for (const std::string& each : spriteSheets) {
-    co_await bundles.LoadAsset<SpriteSheet>(assets::AssetGroups::Charms, bundle, each, {}, token);
+    co_await _bundles.LoadAsset<SpriteSheet>(assets::AssetGroups::Charms, bundle, each, {}, token);
   }
 }
 

@@ -31,9 +31,8 @@ class CharmsPreloadDownloadManager : public Model {
   assets::IAssetBundlesProviderModel& _bundles = Inject<assets::IAssetBundlesProviderModel>();
 
  private:
-  // Static, because a member task would keep the manager alive for as long as the manager holds the download.
-  static Task<> Download(assets::IAssetBundlesProviderModel& bundles, std::string bundle,
-                         std::vector<std::string> spriteSheets, ProgressSink progress, CancellationToken token);
+  Task<> Download(std::string bundle, std::vector<std::string> spriteSheets, ProgressSink progress,
+                  CancellationToken token);
   void OnDownloadEnded();
 
   std::optional<Task<>> _operation;

@@ -5,7 +5,6 @@
 #include <utility>
 #include <vector>
 
-#include "base/completion_source.h"
 #include "client/features/charms/models/charm_data.h"
 #include "client/features/charms/models/charms_model.h"
 #include "client/features/charms/models/charms_usages_trade_model.h"
@@ -16,15 +15,6 @@ namespace {
 
 Task<CharmsUpgradeResult> UpgradeWithoutSummon(CharmsModel& charms) {
   co_return CharmsUpgradeResult::Of({}, co_await charms.UpgradeCharms());
-}
-
-// The controller may not hold the task of a summon itself: each would keep the other alive when the client quits.
-Task<> Complete(CompletionSource<CharmsUpgradeResult> result, Task<CharmsUpgradeResult> summon) {
-  try {
-    result.TrySetResult(co_await summon);
-  } catch (...) {
-    result.TrySetException(std::current_exception());
-  }
 }
 
 // One for each purchase that the charms' fragments can pay.
@@ -45,11 +35,7 @@ std::vector<std::string> GetFragmentsForUpgrade(const SummaryFragmentList& summa
 Task<CharmsUpgradeResult> CharmsUpgradeFlowController::Trade(int tradeActionId) {
   const auto running = _running.find(tradeActionId);
   if (running != _running.end() && !running->second.IsDone()) return running->second;
-  auto summon = TradeForUsages(_shards.Trade(tradeActionId));
-  const CompletionSource<CharmsUpgradeResult> result;
-  const auto shared = _running.insert_or_assign(tradeActionId, result.GetTask()).first->second;
-  Spawn(Complete(result, std::move(summon)));
-  return shared;
+  return _running.insert_or_assign(tradeActionId, TradeForUsages(_shards.Trade(tradeActionId))).first->second;
 }
 
 Task<CharmsUpgradeResult> CharmsUpgradeFlowController::Upgrade() {

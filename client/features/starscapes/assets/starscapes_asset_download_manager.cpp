@@ -63,20 +63,18 @@ Task<std::shared_ptr<T>> StarscapesAssetDownloadManager::GetAsset(Downloads<T>& 
   if (const auto known = downloads.find(name); known != downloads.end() && !known->second.IsFailed()) {
     return known->second;
   }
-  auto download = Download<T>(_bundles, _disk.FreeSpace(), name, directory);
+  auto download = Download<T>(name, directory);
   downloads.insert_or_assign(name, download);
   return download;
 }
 
 template <class T>
-Task<std::shared_ptr<T>> StarscapesAssetDownloadManager::Download(assets::IAssetBundlesProviderModel& bundles,
-                                                                  std::int64_t freeBytes, std::string name,
-                                                                  std::string directory) {
-  if (freeBytes / (1024 * 1024) <= kUsableSpaceThresholdInMB) {
+Task<std::shared_ptr<T>> StarscapesAssetDownloadManager::Download(std::string name, std::string directory) {
+  if (_disk.FreeSpace() / (1024 * 1024) <= kUsableSpaceThresholdInMB) {
     throw IoException("Usable storage space is less than " + std::to_string(kUsableSpaceThresholdInMB));
   }
   try {
-    co_return co_await bundles.LoadAsset<T>(assets::AssetGroups::Starscapes, directory + "/" + name, name);
+    co_return co_await _bundles.LoadAsset<T>(assets::AssetGroups::Starscapes, directory + "/" + name, name);
   } catch (const OperationCancelledException&) {
     throw;
   } catch (const std::exception& failure) {

@@ -43,10 +43,8 @@ class StarscapesAssetDownloadManager final : public Model {
 
   template <class T>
   Task<std::shared_ptr<T>> GetAsset(Downloads<T>& downloads, const std::string& name, const std::string& directory);
-  // Static, because a member task would keep the manager alive for as long as the manager holds the download.
   template <class T>
-  static Task<std::shared_ptr<T>> Download(assets::IAssetBundlesProviderModel& bundles, std::int64_t freeBytes,
-                                           std::string name, std::string directory);
+  Task<std::shared_ptr<T>> Download(std::string name, std::string directory);
 
   assets::IAssetBundlesProviderModel& _bundles = Inject<assets::IAssetBundlesProviderModel>();
   assets::IDiskUsageProvider& _disk = Inject<assets::IDiskUsageProvider>();

@@ -45,9 +45,6 @@ void LiveOpsEventView::OnCreated() {
   EventButton->Clicked += {this, &LiveOpsEventView::OnPressed};
 }
 
-// The waiting task keeps this object alive. If both held each other, neither would be freed when the program ends.
-void LiveOpsEventView::OnDestroyed() { _gains = Task<>::FromResult(); }
-
 void LiveOpsEventView::OnPressed() {
   if (_event) Pressed(_event);
 }

@@ -59,7 +59,6 @@ class LiveOpsEventView final : public Component {
 
  private:
   void OnCreated() override;
-  void OnDestroyed() override;
   void OnPressed();
   void OnDisplayAmountChanged(std::int64_t) { ProcessUpdate(); }
 

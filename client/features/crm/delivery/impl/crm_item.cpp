@@ -55,17 +55,6 @@ bool IsPhoneNumber(const std::string& text) {
   return text.size() <= kLongest && std::regex_match(text, pattern);
 }
 
-// The entries that the backend would not accept, or an empty text.
-std::string InvalidEntries(const CrmClickData& data) {
-  std::string invalid;
-  for (const auto& [name, value] : data) {
-    if (name != "phone" || IsPhoneNumber(value)) continue;
-    if (!invalid.empty()) invalid += ",";
-    invalid += name + " -> " + value;
-  }
-  return invalid;
-}
-
 }  // namespace
 
 CrmItem::CrmItem(Origin origin)
@@ -199,9 +188,9 @@ std::shared_ptr<IPromise<>> CrmItem::Shown(CrmAction) {
 
 std::shared_ptr<IPromise<>> CrmItem::Clicked(CrmClickData data, CrmAction) {
   if (TargetKind == CrmTargetKind::UserProvidedDetail) {
-    if (const std::string invalid = InvalidEntries(data); !invalid.empty()) {
-      return FailedPromise("Invalid data provided: " + invalid);
-    }
+    const auto phone = data.find("phone");
+    // Without what the player entered, because failures are logged.
+    if (phone != data.end() && !IsPhoneNumber(phone->second)) return FailedPromise("Invalid data provided: phone");
   }
   const auto self = Self(this);
   if (!Become(StateAfterClick())) return FailedPromise(kCannotChange);

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "base/object.h"
+#include "base/task.h"
 #include "base/time.h"
 #include "client/features/crm/crm_item.h"
 #include "client/features/crm/crm_kinds.h"

@@ -198,7 +198,7 @@ TEST_F(PopupQueueTest, ChecksThePhoneNumberThatThePlayerEnters) {
     item->Clicked({{"phone", invalid}, {"email", "abc"}}, CrmAction::Primary)->Fail([&](std::exception_ptr reason) {
       failure = MessageOf(reason);
     });
-    EXPECT_EQ(failure, "Invalid data provided: phone -> " + std::string(invalid));
+    EXPECT_EQ(std::exchange(failure, ""), "Invalid data provided: phone") << invalid;
   }
   EXPECT_THAT(_api->Actions, IsEmpty());
   EXPECT_EQ(item->Clicked({{"phone", "12 34 56"}}, CrmAction::Primary)->State(), PromiseState::Fulfilled);

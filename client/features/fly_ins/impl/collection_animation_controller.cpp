@@ -4,12 +4,15 @@
 #include "client/core/app/restart_manager.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/assets/asset_bundles_service.h"
+#include "client/core/utils/library_paths.h"
 #include "client/features/fly_ins/collection_animation_payload.h"
 #include "client/features/fly_ins/impl/collection_animation_factory.h"
 #include "client/gui/effects/base_animate_to_position.h"
 #include "engine/scene/game_object.h"
 
 namespace qs::effects {
+
+using utils::LibraryPaths;
 
 CollectionAnimationController::CollectionAnimationController(GameObject& canvas) : _canvas(&canvas) {
   _model.FlyThroughPayload().AddListenerAndCallIt({this, &CollectionAnimationController::OnFlyThroughPayload});
@@ -39,14 +42,14 @@ const CollectionAnimationController::Factory& CollectionAnimationController::Get
     const CollectionAnimationPayload& payload) {
   if (payload.IsInSequentialAnimation) {
     return Load<CollectionItemTypeAnimationFactory, app::CollectionIconTypeConfiguration>(
-        _sequentialIcons, "Assets/AppAssets/Configuration/SequentialIconTypeConfiguration.asset");
+        _sequentialIcons, LibraryPaths::SequentialIconTypeConfigurationPath);
   }
   if (dynamic_cast<const FlyingOrbCollectionAnimationPayload*>(&payload)) {
     return Load<CollectionSourceTypeAnimationFactory, app::CollectionSourceTypeConfiguration>(
-        _orbs, "Assets/AppAssets/Configuration/SourceTypeConfiguration.asset");
+        _orbs, LibraryPaths::SourceTypeConfigurationPath);
   }
   return Load<CollectionItemTypeAnimationFactory, app::CollectionIconTypeConfiguration>(
-      _singleIcons, "Assets/AppAssets/Configuration/IconTypeConfiguration.asset");
+      _singleIcons, LibraryPaths::IconTypeConfigurationPath);
 }
 
 template <class FactoryType, class Configuration>

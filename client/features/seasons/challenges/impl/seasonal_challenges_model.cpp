@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "api/shared/records.h"
-#include "client/core/app/ab_test_model.h"
+#include "client/core/app/ab_experiments.h"
+#include "client/core/app/feature_flags.h"
 #include "client/core/app/feature_flags_model.h"
 #include "client/features/missions/active_objective.h"
 #include "client/features/missions/mission.h"
@@ -44,8 +45,8 @@ void SeasonalChallengesModel::Reset() {
 }
 
 bool SeasonalChallengesModel::IsFeatureAvailable() const {
-  return _featureFlags.IsFeatureEnabled("feature_seasonal_challenges") &&
-         _abTests.IsExperimentEnabled("seasonal_challenges") &&
+  return _featureFlags.IsFeatureEnabled(app::FeatureFlags::ShowSeasonalChallenges) &&
+         app::SeasonalChallengesAbExperiment::IsSeasonalChallengesEnabled(_abTests) &&
          std::ranges::any_of(_challenges, [](const auto& challenge) { return !challenge->Objectives.empty(); }) &&
          std::ranges::any_of(_missions.AllMissions(), MissionExtensions::IsSeasonalChallenge);
 }

@@ -80,10 +80,11 @@ TEST_F(PaymentsContracts, ReadProductsAndTransactionsByTheirType) {
   EXPECT_EQ(products.at(2)->OldGameAmount, 0);
 
   const auto data = Read<PaymentsConsumedData>(
-      R"({"upsale_payment": {"type": "sale", "awards_info": []}, "payment": {"transaction_was": true, "localised_price":
-          {"amount": 1.10}}, "bundle_items": ["gems"]})");
+      R"({"upsale_payment": {"type": "sale", "awards_info": []}, "payment": {"transaction_was": true,
+          "purchased_at": 2200000000, "localised_price": {"amount": 1.10}}, "bundle_items": ["gems"]})");
   EXPECT_TRUE(data->UpsalePayment->AwardsInfo);
   EXPECT_TRUE(data->Payment->TransactionWas);
+  EXPECT_EQ(data->Payment->PurchasedAt, 2200000000);  // a time after 2038
   EXPECT_EQ(data->Payment->LocalisedPrice->Amount.ToString(), "1.10");
   EXPECT_FALSE(Read<UpsalePaymentTransaction>("{}")->AwardsInfo);
   EXPECT_THROW(Read<PaymentsConsumedData>(R"({"bundle_items": ["gems", "new"]})"), JsonException);

@@ -3,7 +3,7 @@
 #include <memory>
 #include <string>
 
-#include "client/features/missions/base_multiplier_reward.h"
+#include "client/features/rewards/base_multiplier_reward.h"
 
 namespace qs::charms {
 class ICharmsBoostRewardsMultiplierModel;
@@ -12,7 +12,7 @@ class ICharmsBoostRewardsMultiplierModel;
 namespace qs::missions {
 
 // Multiplies the rewards of one kind of missions.
-class MissionRewardMultiplier final : public BaseMultiplierReward {
+class MissionRewardMultiplier final : public rewards::BaseMultiplierReward {
  public:
   MissionRewardMultiplier(Types rewardTypes, float multiplierValue, std::string missionDisplayType)
       : BaseMultiplierReward(std::move(rewardTypes), multiplierValue),

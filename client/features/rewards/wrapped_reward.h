@@ -4,11 +4,9 @@
 
 #include "client/features/rewards/reward_types.h"
 
-namespace qs::missions {
-class BaseMultiplierReward;
-}
-
 namespace qs::rewards {
+
+class BaseMultiplierReward;
 
 // Which view and icon show a reward.
 enum class WrappedRewardType {
@@ -47,11 +45,11 @@ enum class WrappedRewardType {
 class WrappedReward {
  public:
   explicit WrappedReward(std::shared_ptr<IReward> reward,
-                         std::shared_ptr<const missions::BaseMultiplierReward> multiplierReward = nullptr);
+                         std::shared_ptr<const BaseMultiplierReward> multiplierReward = nullptr);
 
   const std::shared_ptr<IReward> Reward;
   const WrappedRewardType Type;
-  const std::shared_ptr<const missions::BaseMultiplierReward> MultiplierReward;  // null if there is no multiplier
+  const std::shared_ptr<const BaseMultiplierReward> MultiplierReward;  // null if there is no multiplier
 };
 
 }  // namespace qs::rewards

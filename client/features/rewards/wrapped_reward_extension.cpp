@@ -3,7 +3,7 @@
 #include "api/shared/records.h"
 #include "base/exception.h"
 #include "client/features/collectables/collectables_trophies_extension.h"
-#include "client/features/missions/base_multiplier_reward.h"
+#include "client/features/rewards/base_multiplier_reward.h"
 #include "client/features/rewards/impl/starscapes_currency.h"
 #include "client/features/rewards/reward_extensions.h"
 
@@ -54,7 +54,7 @@ Trophy ToTrophy(const RewardPtr& reward) {
 }  // namespace
 
 WrappedReward::WrappedReward(std::shared_ptr<IReward> reward,
-                             std::shared_ptr<const missions::BaseMultiplierReward> multiplierReward)
+                             std::shared_ptr<const BaseMultiplierReward> multiplierReward)
     : Reward(std::move(reward)),
       Type(WrappedRewardExtension::ToWrappedRewardType(Reward)),
       MultiplierReward(std::move(multiplierReward)) {}

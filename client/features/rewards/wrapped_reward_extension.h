@@ -16,7 +16,7 @@ namespace qs::rewards {
 using WrappedRewardList = std::vector<std::shared_ptr<const WrappedReward>>;
 
 struct WrappedRewardExtension {
-  using Multiplier = std::shared_ptr<const missions::BaseMultiplierReward>;
+  using Multiplier = std::shared_ptr<const BaseMultiplierReward>;
 
   // The multiplier applies only to rewards of its types.
   static WrappedRewardList ToWrappedRewards(const RewardSeq& rewards, const Multiplier& multiplier = nullptr);

@@ -3,13 +3,13 @@
 #include <memory>
 #include <vector>
 
-#include "client/features/missions/base_multiplier_reward.h"
+#include "client/features/rewards/base_multiplier_reward.h"
 #include "client/features/zarnel/boosted_reward_data.h"
 
 namespace qs::zarnel {
 
 // Multiplies a milestone's rewards of some types.
-class MultiplierRewardData final : public missions::BaseMultiplierReward, public IMilestoneExtraReward {
+class MultiplierRewardData final : public rewards::BaseMultiplierReward, public IMilestoneExtraReward {
  public:
   using BaseMultiplierReward::BaseMultiplierReward;
 };

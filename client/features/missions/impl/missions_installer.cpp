@@ -6,9 +6,11 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
+#include "client/features/missions/impl/lobby_uncollected_rewards_handler.h"
 #include "client/features/missions/impl/missions_model.h"
 #include "client/features/missions/impl/missions_query_model.h"
 #include "client/features/missions/impl/missions_service.h"
+#include "client/gui/popups/handler_slot.h"
 
 namespace qs::missions {
 namespace {
@@ -36,6 +38,9 @@ const preloader::LoadingStep kLoadingSteps[] = {
 };
 
 const app::CatchUpStep kCatchUp{"/missions", preloader::With<IMissionsModel>(&IMissionsModel::GetMissions)};
+
+const popups::HandlerSlot kHandler{"LobbyUncollectedRewardsHandler",
+                                   popups::MakeHandler<LobbyUncollectedRewardsHandler>};
 
 const network::push::PushEvent<api::missions::IMissionProgressPush> kProgressEvent(
     network::push::SupportedWebSocketEvents::MissionsProgress);

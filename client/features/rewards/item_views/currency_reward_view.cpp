@@ -5,7 +5,7 @@
 #include "api/shared/records.h"
 #include "base/log/log.h"
 #include "client/core/utils/currency_format_util.h"
-#include "client/features/missions/base_multiplier_reward.h"
+#include "client/features/rewards/base_multiplier_reward.h"
 #include "client/features/rewards/reward_extensions.h"
 #include "client/features/rewards/wrapped_reward_extension.h"
 #include "engine/scene/game_object.h"

@@ -10,17 +10,16 @@ class RectTransform;
 namespace qs::charms {
 class UncollectedRewardsViewModel;
 }
-namespace qs::missions {
-class BaseMultiplierReward;
-}
 
 namespace qs::rewards {
+
+class BaseMultiplierReward;
 
 // Shows one reward in a list, or the total of several of one kind. The view model and the multiplier may be null.
 class IRewardView {
  public:
   using ViewModel = std::shared_ptr<charms::UncollectedRewardsViewModel>;
-  using Multiplier = std::shared_ptr<const missions::BaseMultiplierReward>;
+  using Multiplier = std::shared_ptr<const BaseMultiplierReward>;
 
   virtual ~IRewardView() = default;
 

@@ -6,7 +6,7 @@
 #include "client/core/utils/engine/application_facade.h"
 #include "client/features/collectables/trophy_data.h"
 #include "client/features/liveops/testing/fake_live_ops_model.h"
-#include "client/features/missions/base_multiplier_reward.h"
+#include "client/features/rewards/base_multiplier_reward.h"
 #include "client/features/rewards/live_ops_rewards.h"
 #include "client/features/rewards/reward_type_extensions.h"
 #include "client/features/rewards/testing/make_rewards.h"
@@ -171,8 +171,7 @@ TEST(WrappedRewards, ShowWhatTheyAre) {
 TEST(WrappedRewards, AreMultipliedByTheirType) {
   auto coins = std::make_shared<api::shared::RewardMultiplierItemReward>();
   coins->Type = RewardType::Coins;
-  const auto twice =
-      std::make_shared<missions::BaseMultiplierReward>(missions::BaseMultiplierReward::Types{coins}, 2.f);
+  const auto twice = std::make_shared<BaseMultiplierReward>(BaseMultiplierReward::Types{coins}, 2.f);
   const auto wrapped = WrappedRewardExtension::ToWrappedRewards({Coins(), Gems()}, twice);
   EXPECT_EQ(wrapped[0]->MultiplierReward, twice);
   EXPECT_EQ(wrapped[1]->MultiplierReward, nullptr);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/container.h"
-#include "client/features/rewards/uncollected/mission_rewards_handler.h"
+#include "client/features/missions/mission_rewards_handler.h"
 
 namespace qs::app {
 class IServerTimeProvider;
@@ -12,7 +12,7 @@ namespace qs::zarnel {
 class IZarnelStrikesModel;
 
 // Offers what the player has not collected from the strikes of earlier days.
-class ZarnelStrikesDailyRewardsCollectionHandler final : public rewards::MissionRewardsHandler {
+class ZarnelStrikesDailyRewardsCollectionHandler final : public missions::MissionRewardsHandler {
  public:
   bool TryExecuteAction() override;
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/container.h"
-#include "client/features/rewards/uncollected/mission_rewards_handler.h"
+#include "client/features/missions/mission_rewards_handler.h"
 
 namespace qs::zarnel {
 
@@ -9,7 +9,7 @@ class IZarnelStrikesAsyncRewardsModel;
 class IZarnelStrikesModel;
 
 // If the backend pays the final rewards in the background, the handler only informs the player of that.
-class ZarnelStrikesFinalOrbHandler final : public rewards::MissionRewardsHandler {
+class ZarnelStrikesFinalOrbHandler final : public missions::MissionRewardsHandler {
  public:
   bool TryExecuteAction() override;
 

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "client/features/missions/base_multiplier_reward.h"
+#include "client/features/rewards/base_multiplier_reward.h"
 #include "client/features/rewards/item_views/reward_size_width_fitter.h"
 #include "client/features/rewards/item_views/reward_view_provider.h"
 #include "client/features/rewards/testing/make_rewards.h"
@@ -17,7 +17,7 @@ class ItemViewsTest : public testing::Test {
   static IRewardView::Multiplier Multiply(RewardType type, float factor) {
     const auto item = std::make_shared<api::shared::RewardMultiplierItemReward>();
     item->Type = type;
-    return std::make_shared<missions::BaseMultiplierReward>(missions::BaseMultiplierReward::Types{item}, factor);
+    return std::make_shared<BaseMultiplierReward>(BaseMultiplierReward::Types{item}, factor);
   }
   static std::shared_ptr<IReward> Boxes(int quantity, bool isWildcard = false, int points = 0) {
     auto reward = std::make_shared<api::shared::CollectablesBoxReward>(

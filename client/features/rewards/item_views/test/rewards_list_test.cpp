@@ -4,7 +4,7 @@
 #include "base/text.h"
 #include "client/features/collectables/collectables_view_assets_manager.h"
 #include "client/features/collectables/trophy_data.h"
-#include "client/features/missions/base_multiplier_reward.h"
+#include "client/features/rewards/base_multiplier_reward.h"
 #include "client/features/rewards/item_views/final_orbs_container.h"
 #include "client/features/rewards/item_views/rewards_list_view.h"
 #include "client/features/rewards/item_views/variable_crm_orb_view.h"
@@ -69,7 +69,7 @@ class RewardsListTest : public testing::Test {
   static IRewardView::Multiplier Double(RewardType type) {
     const auto item = std::make_shared<api::shared::RewardMultiplierItemReward>();
     item->Type = type;
-    return std::make_shared<missions::BaseMultiplierReward>(missions::BaseMultiplierReward::Types{item}, 2.0f);
+    return std::make_shared<BaseMultiplierReward>(BaseMultiplierReward::Types{item}, 2.0f);
   }
   static std::shared_ptr<IReward> Cards(int quantity) {
     auto reward = std::make_shared<api::shared::CollectablesBoxReward>(

@@ -6,7 +6,6 @@
 #include "client/core/wiring/loading_order.h"
 #include "client/features/rewards/uncollected/impl/collect_uncollected_rewards_command.h"
 #include "client/features/rewards/uncollected/impl/currency_collection_helper.h"
-#include "client/features/rewards/uncollected/impl/lobby_uncollected_rewards_handler.h"
 #include "client/features/rewards/uncollected/impl/refresh_uncollected_rewards_and_orb_balance_command.h"
 #include "client/features/rewards/uncollected/impl/running_collects.h"
 #include "client/features/rewards/uncollected/impl/uncollected_ads_rewards_handler.h"
@@ -43,10 +42,7 @@ const preloader::LoadingStep kLoadingSteps[] = {
 const app::CatchUpStep kCatchUp{"/rewards/uncollected",
                                 preloader::With<IRefreshUncollectedRewardsAndOrbBalanceCommand>(Refresh)};
 
-const popups::HandlerSlot kHandlers[] = {
-    {"LobbyUncollectedRewardsHandler", popups::MakeHandler<LobbyUncollectedRewardsHandler>},
-    {"UncollectedAdsRewardsHandler", popups::MakeHandler<UncollectedAdsRewardsHandler>},
-};
+const popups::HandlerSlot kHandler{"UncollectedAdsRewardsHandler", popups::MakeHandler<UncollectedAdsRewardsHandler>};
 
 const network::push::PushEvent<api::uncollected_rewards::ICollectRewardPush> kRewardsUnlocked(
     network::push::SupportedWebSocketEvents::RewardsUnlocked);

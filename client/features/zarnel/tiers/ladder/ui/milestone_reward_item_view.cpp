@@ -45,7 +45,7 @@ void MilestoneRewardItemView::ShowRewards(const rewards::RewardMilestone& milest
   std::vector<std::shared_ptr<rewards::IReward>> rewards;
   for (const auto& each : milestone.Rewards) rewards.push_back(each->RawReward);
   rewards::RewardsListOptions options;
-  options.RewardMultiplier = std::dynamic_pointer_cast<missions::BaseMultiplierReward>(milestone.MilestoneExtraReward);
+  options.RewardMultiplier = std::dynamic_pointer_cast<rewards::BaseMultiplierReward>(milestone.MilestoneExtraReward);
   options.UseExtraRewardsView = options.RewardMultiplier && _isFrenzyActive;
   RewardsList->SetRewards(std::move(rewards), options);
   if (const auto* boosted = dynamic_cast<BoostedRewardData*>(milestone.MilestoneExtraReward.get())) {

@@ -5,16 +5,16 @@
 #include "client/gui/popups/listening_handler.h"
 #include "client/gui/views/view_definitions.h"
 
-namespace qs::missions {
-class IMissionsModel;
+namespace qs::rewards {
+class IUncollectedRewardsModel;
 }
 namespace qs::views {
 class IQuellstarViewManager;
 }
 
-namespace qs::rewards {
+namespace qs::missions {
 
-class IUncollectedRewardsModel;
+class IMissionsModel;
 
 // Base for handlers whose rewards can be classified only after the missions are loaded.
 class MissionRewardsHandler : public popups::ListeningHandler {
@@ -22,17 +22,17 @@ class MissionRewardsHandler : public popups::ListeningHandler {
   void Subscribe() override;
   virtual Event<>& MissionNews();
   bool HasRewardsToSort() const;
-  UncollectedRewardSeq All() const;
-  UncollectedRewardSeq From(RewardSourceType source) const;
+  rewards::UncollectedRewardSeq All() const;
+  rewards::UncollectedRewardSeq From(rewards::RewardSourceType source) const;
 
   // Returns false if there are no rewards.
-  bool TryOffer(const views::CataloguedView& popup, const UncollectedRewardSeq& rewards);
+  bool TryOffer(const views::CataloguedView& popup, const rewards::UncollectedRewardSeq& rewards);
 
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 
  private:
-  IUncollectedRewardsModel& _rewards = Inject<IUncollectedRewardsModel>();
-  missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
+  rewards::IUncollectedRewardsModel& _rewards = Inject<rewards::IUncollectedRewardsModel>();
+  IMissionsModel& _missions = Inject<IMissionsModel>();
 };
 
-}  // namespace qs::rewards
+}  // namespace qs::missions

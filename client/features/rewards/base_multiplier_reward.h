@@ -6,7 +6,7 @@
 
 #include "api/shared/forward.h"
 
-namespace qs::missions {
+namespace qs::rewards {
 
 // Multiplies rewards of some types.
 class BaseMultiplierReward {
@@ -21,4 +21,4 @@ class BaseMultiplierReward {
   const float MultiplierValue;
 };
 
-}  // namespace qs::missions
+}  // namespace qs::rewards

@@ -1,4 +1,4 @@
-#include "client/features/rewards/uncollected/mission_rewards_handler.h"
+#include "client/features/missions/mission_rewards_handler.h"
 
 #include <utility>
 
@@ -9,7 +9,9 @@
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 
-namespace qs::rewards {
+namespace qs::missions {
+
+using rewards::UncollectedRewardSeq;
 
 void MissionRewardsHandler::Subscribe() {
   TryOn(_rewards.Updated);
@@ -25,15 +27,15 @@ bool MissionRewardsHandler::HasRewardsToSort() const {
 
 UncollectedRewardSeq MissionRewardsHandler::All() const { return _rewards.UncollectedRewards(); }
 
-UncollectedRewardSeq MissionRewardsHandler::From(RewardSourceType source) const {
-  return UncollectedRewardsUtilities::FilterBySourceTypes(All(), {source});
+UncollectedRewardSeq MissionRewardsHandler::From(rewards::RewardSourceType source) const {
+  return rewards::UncollectedRewardsUtilities::FilterBySourceTypes(All(), {source});
 }
 
 bool MissionRewardsHandler::TryOffer(const views::CataloguedView& popup, const UncollectedRewardSeq& rewards) {
-  UncollectedRewardList waiting = rewards.ToVector();
+  rewards::UncollectedRewardList waiting = rewards.ToVector();
   if (waiting.empty()) return false;
   _viewManager.OpenView(popup, {.Payload = views::Payload(std::move(waiting))});
   return true;
 }
 
-}  // namespace qs::rewards
+}  // namespace qs::missions

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "base/container.h"
-#include "client/features/rewards/uncollected/mission_rewards_handler.h"
+#include "client/features/missions/mission_rewards_handler.h"
 
 namespace qs::liveops {
 class ILiveOpsModel;
@@ -13,7 +13,7 @@ namespace qs::persistence_missions {
 class IPersistenceModel;
 }
 
-namespace qs::rewards {
+namespace qs::missions {
 
 // Offers the rewards that have no screen of their own, or whose mission is over.
 class LobbyUncollectedRewardsHandler final : public MissionRewardsHandler {
@@ -29,4 +29,4 @@ class LobbyUncollectedRewardsHandler final : public MissionRewardsHandler {
   payments::IPaymentReceiptModel& _receipts = Inject<payments::IPaymentReceiptModel>();
 };
 
-}  // namespace qs::rewards
+}  // namespace qs::missions

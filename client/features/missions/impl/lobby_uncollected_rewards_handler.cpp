@@ -1,4 +1,4 @@
-#include "client/features/rewards/uncollected/impl/lobby_uncollected_rewards_handler.h"
+#include "client/features/missions/impl/lobby_uncollected_rewards_handler.h"
 
 #include "api/shared/records.h"
 #include "client/features/liveops/live_ops_model.h"
@@ -8,16 +8,19 @@
 #include "client/features/rewards/live_ops_rewards.h"
 #include "client/gui/views/view_definitions.h"
 
-namespace qs::rewards {
+namespace qs::missions {
+
+using rewards::LiveOpsRewards;
+using rewards::RewardSourceType;
 
 bool LobbyUncollectedRewardsHandler::TryExecuteAction() {
   if (!HasRewardsToSort() || _receipts.IsPaymentReceiptCallPending()) return false;
   // Of a run that the tower's end has cut short while the player was away. Its orbs are among the player's orbs.
   const auto ofTower = From(RewardSourceType::JackpotTower).Where([](const auto& each) {
-    return TypeOf(each->Item) != RewardType::RewardPack;
+    return rewards::TypeOf(each->Item) != rewards::RewardType::RewardPack;
   });
-  const auto leftOver = missions::PersistenceExtensions::FilterByInactivePersistenceMissions(
-      All(), _persistence.AllActivePersistenceMissions());
+  const auto leftOver =
+      PersistenceExtensions::FilterByInactivePersistenceMissions(All(), _persistence.AllActivePersistenceMissions());
   return TryOffer(views::ViewDefinitions::UncollectedPersistenceRewards,
                   LiveOpsRewards::FilterOutFinishedLiveOpsEvents(leftOver, _liveOps)
                       .Concat(From(RewardSourceType::Crm))
@@ -27,4 +30,4 @@ bool LobbyUncollectedRewardsHandler::TryExecuteAction() {
                       .Concat(ofTower));
 }
 
-}  // namespace qs::rewards
+}  // namespace qs::missions

@@ -26,9 +26,9 @@ namespace detail {
 
 // The state shared by a task, its waiters and the code that completes it.
 //
-// A coroutine's frame owns itself while it can still run. When the task it awaits can no longer complete, the frame is
-// "stranded": the holders of its own task then own it, and without a holder it is destroyed immediately. A waiting
-// frame holds the task it awaits, so destroying the outermost frame also destroys the inner ones.
+// A coroutine's frame owns itself. When the task it awaits can no longer complete, the frame is "stranded" and
+// destroyed, whoever still holds its own task. The frames that await that task go first; the last of them to drop it
+// destroys the inner frame on the way.
 class TaskCore {
  public:
   virtual ~TaskCore();

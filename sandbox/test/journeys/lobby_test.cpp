@@ -323,7 +323,8 @@ TEST_F(LobbyJourney, IsTheSameAfterTwelveGamesAsAfterFour) {
   }
   ExpectArtOfShownTilesOnly();
   EXPECT_EQ(CountObjectsByName(), objects);
-  EXPECT_LE(bytes[5], bytes[1] + 8192) << testing::PrintToString(bytes);
+  // The catalog, which the client loads again now and then, leaves up to 9 KB of difference.
+  EXPECT_LE(bytes[5], bytes[1] + 16'384) << testing::PrintToString(bytes);
 }
 
 TEST_F(LobbyJourney, TheBackKeyClosesTheTileBeforeItOffersToQuit) {

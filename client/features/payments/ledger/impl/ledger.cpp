@@ -128,17 +128,21 @@ void Ledger::Delete(const LedgerEntry& entry) {
 void Ledger::SetInactivePurchaseLifespan(TimeSpan lifespan) {
   _inactivePurchaseLifespan = lifespan;
   Log::Debug(this, "InactivePurchaseLifespan:{0}", lifespan);
-  _contents = LoadLedger();
+  Reload();
 }
 
 const Ledger::LedgerData& Ledger::Contents() {
-  if (_contents && !_isUnread) return *_contents;
-  const Entries unwritten = _contents ? std::move(_contents->Entries) : Entries();
+  if (!_contents || _isUnread) Reload();
+  return *_contents;
+}
+
+void Ledger::Reload() {
+  // What was noted while the file could not be read is only in memory.
+  const Entries unwritten = _contents && _isUnread ? std::move(_contents->Entries) : Entries();
   _contents = LoadLedger();
-  if (unwritten.empty()) return *_contents;
+  if (unwritten.empty()) return;
   _contents->Entries.insert(_contents->Entries.end(), unwritten.begin(), unwritten.end());
   if (!_isUnread) Save(*_contents);
-  return *_contents;
 }
 
 Ledger::LedgerData Ledger::LoadLedger() {

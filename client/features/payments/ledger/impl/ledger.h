@@ -38,6 +38,7 @@ class Ledger final : public Object, public ILedger {
   static LedgerData Decode(const std::string& text);
 
   const LedgerData& Contents();
+  void Reload();
   LedgerData LoadLedger();
   std::optional<LedgerData> LoadFile(const std::string& fileName);
   bool RemoveStaleEntries(LedgerData& data) const;

@@ -207,6 +207,7 @@ TEST_F(LedgerTest, ReadsTheFileAgainAfterAFailure) {
   _platform.Files->Fail(ScriptedFiles::Action::Read, kFile);
   ledger->Create({.TransactionId = "b", .IntentId = "new"});
   EXPECT_EQ(TextOf(kFile), FileOf({"a"}));
+  ledger->SetInactivePurchaseLifespan(TimeSpan::FromDays(7));  // loads the ledger again
   EXPECT_THAT(IntentsOf(*ledger), ElementsAre("intent a", "new"));
   EXPECT_THAT(IntentsOf(*Start()), ElementsAre("intent a", "new"));
 }

@@ -41,7 +41,8 @@ float Canvas::ScaleFactor() const {
   const Canvas& root = Root();
   const auto* scaler = root.Owner().Get<CanvasScaler>();
   if (!scaler || !scaler->IsEnabled() || root.Mode == CanvasMode::World) return 1;
-  return scaler->FactorFor(Platform::Get<IScreen>().Size());
+  const Camera* camera = root.WorldCamera();
+  return scaler->FactorFor(camera ? camera->PixelSize() : Platform::Get<IScreen>().Size());
 }
 
 void Canvas::Fit() {

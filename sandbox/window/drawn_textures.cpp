@@ -112,7 +112,6 @@ SDL_Texture* DrawnTextures::Find(const Sources& sources) {
                                          texture->Height()));
   if (!drawn.Uploaded) return nullptr;
   SDL_UpdateTexture(drawn.Uploaded.get(), nullptr, pixels.data(), texture->Width() * 4);
-  SDL_SetTextureBlendMode(drawn.Uploaded.get(), SDL_BLENDMODE_BLEND);
   return drawn.Uploaded.get();
 }
 
@@ -122,7 +121,6 @@ SDL_Texture* DrawnTextures::Target(const std::shared_ptr<Texture>& texture) {
     drawn = {texture, {texture->Version()}, nullptr};
     drawn.Uploaded.reset(SDL_CreateTexture(&_renderer, SDL_PIXELFORMAT_RGBA32, SDL_TEXTUREACCESS_TARGET,
                                            texture->Width(), texture->Height()));
-    if (drawn.Uploaded) SDL_SetTextureBlendMode(drawn.Uploaded.get(), SDL_BLENDMODE_BLEND);
   }
   return drawn.Uploaded.get();
 }

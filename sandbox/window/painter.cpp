@@ -41,6 +41,7 @@ constexpr Color32 kOtherAnswer{226, 228, 234};
 constexpr std::string_view kPaletteTexture = "_Palette";
 constexpr std::string_view kLuminanceTexture = "_LumTex";
 constexpr std::string_view kColorMask = "_ColorMask";
+constexpr std::string_view kMultiplyShader = "Multiply";  // darkens what lies below, where it is dark itself
 
 // Such a material only marks pixels for others.
 bool WritesNoColor(const Material& material) { return material.Has(kColorMask) && material.GetInt(kColorMask) == 0; }
@@ -210,6 +211,9 @@ void Painter::PaintMesh(const DrawItem& item) {
   const auto& picture = luminance ? luminance : item.MainTexture;
   SDL_Texture* texture = _textures.Find({picture, item.AlphaTexture, material.GetTexture(kPaletteTexture),
                                          material.GetTexture("_CbTex"), material.GetTexture("_CrTex")});
+  if (texture) {
+    SDL_SetTextureBlendMode(texture, material.Shader == kMultiplyShader ? SDL_BLENDMODE_MOD : SDL_BLENDMODE_BLEND);
+  }
   // Without a GPU, filling and copying are many times faster than triangles. A copy also keeps every pixel, and smooths
   // those that it scales.
   const Vector2 size(static_cast<float>(picture->Width()), static_cast<float>(picture->Height()));

@@ -5,6 +5,7 @@
 #include "client/gui/views/view_layer_names.h"
 #include "client/gui/widgets/canvas_scaler_controller.h"
 #include "engine/engine.h"
+#include "engine/graphics/render_layers.h"
 #include "engine/graphics/sorting.h"
 #include "engine/scene/scene.h"
 #include "engine/ui/canvas.h"
@@ -15,6 +16,8 @@ namespace {
 
 using views::SortingLayerNames;
 using views::ViewLayerNames;
+
+constexpr int kStencilLayer = 17;  // templates name their layer by its number
 
 GameObject& AddLayer(GameObject& canvas, const char* name) {
   GameObject& layer = canvas.AddChild(name);
@@ -47,6 +50,7 @@ GameObject& MainScene::Layer(const std::string& layerId) const {
 }
 
 MainScene& MainScene::Create() {
+  Engine::Current().Get<RenderLayers>().Names[kStencilLayer] = "Stencil";
   Engine::Current().Get<SortingLayers>().Names = {SortingLayerNames::Default, SortingLayerNames::TutorialSubject,
                                                   SortingLayerNames::TutorialPopup, SortingLayerNames::AboveTutorials};
   GameObject& canvas = Engine::Current().GetScene().Create(kCanvasName);

@@ -1,5 +1,6 @@
 #include "engine/ui/canvas.h"
 
+#include "engine/graphics/render_texture.h"
 #include "engine/ui/button.h"
 #include "engine/ui/canvas_scaler.h"
 #include "engine/ui/image.h"
@@ -52,6 +53,13 @@ TEST_F(CanvasTest, StandsBeforeItsCamera) {
   EXPECT_EQ(clicks, 1);
   Tap({560, 440});
   EXPECT_EQ(clicks, 1);
+
+  auto& scaler = Root.Add<CanvasScaler>();
+  scaler.ScaleMode = CanvasScaler::Mode::ScaleWithScreenSize;
+  scaler.ReferenceResolution = {500, 400};
+  camera.Target = Make<RenderTexture>(100, 80, TextureFormat::Argb32);
+  canvas.Fit();
+  EXPECT_EQ(Root.Rect().Size(), Vector2(500, 400)) << "it scales with what its camera draws into";
 }
 
 TEST(VirtualScreen, TurnsAsItIsAllowedTo) {

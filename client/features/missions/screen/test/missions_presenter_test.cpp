@@ -454,6 +454,17 @@ TEST_F(MissionsPresenterTest, RebuildsTheListOnceAFrame) {
   EXPECT_FALSE(_stage.States().GetActiveStatus(app::UIState::Missions));
 }
 
+TEST_F(MissionsPresenterTest, OffersANewTryOnceTheMissionChaseRunsOut) {
+  AddExpiredChase();
+  _neighbours->IsChaseExpired = false;
+  const auto& view = Open();
+  _stage.Step(3);
+  EXPECT_THAT(Shown(view), ElementsAre("chase chase0"));
+  _neighbours->IsChaseExpired = true;
+  _stage.Step(3);
+  EXPECT_THAT(Shown(view), ElementsAre("expired"));
+}
+
 // Unlocks the premium mission, or revives the mission chase.
 class MissionTradeTest : public MissionsPresenterTest, public testing::WithParamInterface<DiamondTradeActionType> {
  protected:

@@ -99,6 +99,12 @@ void MissionsPresenter::ShowTimeLeft() {
   View().SetMissionTimeLeft(_missions.MissionsExpirationTime().Value() - _application.ServerTime());
 }
 
+// The missions are not updated when the time for the mission chase runs out.
+void MissionsPresenter::OnTimeChanged(float) {
+  ShowTimeLeft();
+  if (_shown.MissionChase && _missionChase.HasMissionChaseExpired()) RefreshMissionsList();
+}
+
 // The player can afford other trades now.
 void MissionsPresenter::OnWalletsUpdated(CurrencyType currency, std::int64_t) {
   if (currency == CurrencyType::Diamonds) ShowMissions();

@@ -65,7 +65,7 @@ class MissionsPresenter final : public views::BasePresenter<MissionsView> {
   void ShowTimeLeft();
   void SetLoader(bool isShown) { View().SetMissionsLoadingInProgress(isShown); }
 
-  void OnTimeChanged(float) { ShowTimeLeft(); }
+  void OnTimeChanged(float);
   void OnWalletsUpdated(wallet::CurrencyType currency, std::int64_t balance);
   void OnLabOverdriveUpdated();
 

@@ -1,4 +1,5 @@
 #include "client/features/crash/test/crash_screen_fixture.h"
+#include "engine/testing/test_clock.h"
 
 namespace qs::crash {
 namespace {
@@ -21,6 +22,13 @@ TEST_F(CrashRounds, PayABetThatIsCashedOutInTime) {
   WaitForCountdown();
   EXPECT_THAT(Told(), IsEmpty());
   EXPECT_TRUE(_stage.CanTap(view.BetPanel->PlaceBet));
+}
+
+TEST_F(CrashRounds, BeginEvenIfTheDevicesClockIsSetBack) {
+  Open({2});
+  WaitForCountdown();
+  _stage.Clock().Set(DateTime::UtcNow() - TimeSpan::FromHours(1));
+  WaitForRound();
 }
 
 TEST_F(CrashRounds, WaitUntilALostBetIsSettled) {

@@ -13,9 +13,11 @@ void CrashGameCountdownView::ShowState(CrashGameState state) {
 }
 
 Routine CrashGameCountdownView::CountdownForGameStart(int seconds) {
+  const TimeSpan delay = TimeSpan::FromSeconds(seconds);
   DateTime now = DateTime::UtcNow();
-  const DateTime start = now + TimeSpan::FromSeconds(seconds);
-  while (now < start) {
+  const DateTime start = now + delay;
+  // More time than at first is left only if the device's clock was set back. The player could wait for hours then.
+  while (now < start && start - now <= delay) {
     now = DateTime::UtcNow();
     TimerText->SetText(std::to_string((start - now).Seconds() + 1));
     co_yield Wait::NextFrame();

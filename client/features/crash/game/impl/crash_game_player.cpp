@@ -45,10 +45,11 @@ Task<std::exception_ptr> FailureOf(Task<> request) {
   co_return nullptr;
 }
 
-// Also if something in front of the backend answered in its place.
+// Also if something in front of the backend answered in its place, or if a soft restart ended the wait.
 bool HasBackendNotAnswered(const std::exception_ptr& failure) {
   const auto* failed = As<network::WebRequestFailedException>(failure);
-  return As<TimeoutException>(failure) || (failed && (failed->ResponseCode == 0 || failed->ResponseCode >= 500));
+  return IsCancellation(failure) || As<TimeoutException>(failure) ||
+         (failed && (failed->ResponseCode == 0 || failed->ResponseCode >= 500));
 }
 
 }  // namespace

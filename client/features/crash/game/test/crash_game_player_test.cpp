@@ -201,6 +201,18 @@ TEST_F(CrashGamePlayerTest, SettlesACashOutAfterLeavingButTellsNobody) {
   EXPECT_THAT(TakeEvents(), IsEmpty());
 }
 
+TEST_F(CrashGamePlayerTest, SettlesACashOutThatARestartHasInterrupted) {
+  Backend().Answer(kSettleBet, {.Status = 503, .Seconds = 1});
+  Screen().CashOutPressed({.WinAmount = 200, .Wager = 100});
+  Step(8);
+  Restart();
+  WaitForLobby();
+  Wait(60);  // until all attempts of the interrupted request have failed
+  Backend().Answer(kSettleBet, {.Body = R"({"user": {"balance": 1200}})"});
+  Wait(90);
+  EXPECT_EQ(Get<wallet::ICoinWalletModel>().DisplayBalance().Value(), 1200);
+}
+
 TEST_F(CrashGamePlayerTest, PausesForTutorialsAndHasOneHelpAtATime) {
   auto& tutorials = Get<CrashGameTutorialManager>();
   tutorials.ShowTutorial();

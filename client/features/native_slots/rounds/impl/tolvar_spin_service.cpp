@@ -7,6 +7,7 @@
 #include "client/core/app/catch_up.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/network/account_in_use.h"
+#include "client/core/network/api_exception.h"
 #include "client/features/account/player_info_storage.h"
 #include "client/features/jackpots/jackpot_service.h"
 #include "client/features/slots/player/event_bus.h"
@@ -14,6 +15,8 @@
 
 namespace qs::native_slots {
 namespace {
+
+constexpr double kSecondsToNextAttempt = 30;
 
 // The engine counts the tiers from 1.
 std::string FixTierPosition(const std::string& trigger) {
@@ -144,8 +147,16 @@ Task<> TolvarSpinService::CollectJackpot(int winId) {
     if (_isGameClosed) Publish(collected->User);
   } catch (...) {
     _offeredJackpots.insert(winId);  // to try again when the game is closed
+    const bool isRefused = As<network::ApiException>(std::current_exception()) != nullptr;
+    if (_isGameClosed && !isRefused) Spawn(CollectLater());
     throw;
   }
+}
+
+// Nothing else in the client would ever collect them.
+Task<> TolvarSpinService::CollectLater() {
+  co_await Delay(TimeSpan::FromSeconds(kSecondsToNextAttempt));
+  CollectOfferedJackpots();
 }
 
 void TolvarSpinService::CollectOfferedJackpots() {

@@ -59,6 +59,7 @@ class TolvarSpinService final : public Object {
   Task<> ProcessSpin(TolvarServerCall placement, std::string settlement);
   Task<> ReportTrigger(std::string trigger, std::shared_ptr<jackpots::JackpotWinList> wins);
   Task<> CollectJackpot(int winId);
+  Task<> CollectLater();
   void CollectOfferedJackpots();
   template <class Answer>
   Task<> PublishResponse(Task<std::shared_ptr<const Answer>> call);

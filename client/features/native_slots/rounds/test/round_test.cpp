@@ -341,6 +341,25 @@ TEST_F(JackpotRoundTest, CollectsTheJackpotOfAGameThatIsClosed) {
   }
 }
 
+TEST_F(JackpotRoundTest, CollectsTheJackpotOfAClosedGameOnceTheBackendAnswersAgain) {
+  const char* collectRoute = "POST /api/jackpots/collect";
+  _game.Backend().Answer(
+      "POST /api/providers/tolvar/trigger_jackpot_win",
+      {.Body = R"({"jackpot_win":{"win_id":12,"win_info":{"total_value":5000}},)" + Values(1500, 8000) + '}'});
+  _game.Backend().Answer(collectRoute, {.Status = 503, .Seconds = 1});
+  _game.StartRound();
+  _game.Send("triggerJackpotWin", R"({"tier_position":1,"token":4})");
+  _game.TakeRequests();
+  Spawn(_game.Get<slots::IUnifiedPlayer>().Destroy());
+  _game.Step(8);
+  _game.Restart();  // while the request is on its way
+  _game.WaitForLobby();
+  _game.Wait(60);
+  _game.Backend().Answer(collectRoute, GameStage::NewBalance(6000));
+  _game.Wait(60);
+  EXPECT_EQ(_game.Get<wallet::ICoinWalletModel>().DisplayBalance().Value(), 6000);
+}
+
 TEST_F(JackpotRoundTest, ShowsTheJackpotsOfTheBet) {
   _game.Send("loaded", R"({"success":false})");
   EXPECT_THAT(_game.TakeCalls(), IsEmpty());

@@ -1,5 +1,7 @@
 #include "client/features/lobby/strip/ui/strip_groups.h"
 
+#include <utility>
+
 #include "api/init/records.h"
 #include "base/log/log.h"
 #include "client/features/lobby/data/content_grouping_asset_provider.h"
@@ -47,8 +49,11 @@ void StripGroups::UpdateVisibleTileGroupsInViewport() {
 }
 
 Task<StripGroups::ConfigurationPtr> StripGroups::LoadConfiguration(std::string assetId) {
+  if (const auto known = _configurations.find(assetId); known != _configurations.end()) co_return known->second;
   try {
-    if (auto own = co_await _services.GroupAssets.GetGameTileGroupConfiguration(assetId, {}, _token)) co_return own;
+    if (auto own = co_await _services.GroupAssets.GetGameTileGroupConfiguration(assetId, {}, _token)) {
+      co_return _configurations[assetId] = std::move(own);
+    }
   } catch (const OperationCancelledException&) {
     // Not worth a warning.
   } catch (const std::exception& failure) {

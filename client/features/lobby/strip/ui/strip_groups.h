@@ -53,6 +53,8 @@ class StripGroups final : public Object {
   const CancellationToken _token;
   std::map<int, Header> _headers;  // by subcategory id
   std::set<std::string> _requestedAssetIds;
+  std::map<std::string, ConfigurationPtr>
+      _configurations;  // by asset id: each tile that scrolls into view asks for one
 };
 
 }  // namespace qs::lobby

@@ -166,6 +166,21 @@ TEST_F(SettingsTest, ShowTheOldNameAgainWhenTheBackendDoesNotTakeTheNewOne) {
   }
 }
 
+TEST_F(SettingsTest, KeepANewNameIfOnlyTheProfileCannotBeFetchedAgain) {
+  SettingsStage stage(world);
+  SettingsView& settings = stage.OpenSettings();
+  ShowProfile(stage, settings);
+  stage.Backend().AnswerOnce("POST /api/user_profiles",
+                             {.Status = 403, .Headers = {{"ov_error_code", "5"}, {"ov_error_message", "later"}}});
+  stage.TypeName(settings, "Bea");
+  stage.Tap(settings.ChangeNameButton);
+  stage.WaitUntil([&] { return settings.NameChangePanel->IsActive(); });
+  EXPECT_EQ(world.Name, "Bea");
+  EXPECT_EQ(settings.UserName->GetText(), "Bea");
+  EXPECT_FALSE(settings.NameErrorMessage->Owner().IsActive());
+  EXPECT_EQ(stage.TextOf(settings.ChangeNameButtonLabel), "Change");
+}
+
 TEST_F(SettingsTest, StayOpenWhenTheLanguageCannotBeChanged) {
   SettingsStage stage(world);
   SettingsView& settings = stage.OpenSettings();

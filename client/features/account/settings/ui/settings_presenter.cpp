@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "base/enum_name.h"
-#include "base/promise_group.h"
 #include "base/scope_guard.h"
 #include "base/text.h"
 #include "client/core/account/current_user_info_model.h"
@@ -161,13 +160,15 @@ void SettingsPresenter::ValidateName(const std::string& name) {
 
 void SettingsPresenter::RequestUserNameChange(const std::string& name) {
   View().ToggleLoader(true);
-  // A success needs no listener: the profile that the second step fetches reaches OnProfileChanged.
-  IPlayerProfileStatsModel& profile = _profile;
-  Make<SequentialPromiseGroup>()
-      ->Add([&profile, name] { return profile.ChangeUserName(name); }, 1)
-      ->Add([&profile] { return profile.Startup(); }, 1)
-      ->Do()
+  _profile.ChangeUserName(name)
+      ->Then({this, &SettingsPresenter::OnUserNameChanged})
       ->Fail({this, &SettingsPresenter::OnUserNameChangeFailed});
+}
+
+// The fetched profile reaches OnProfileChanged. If the fetch fails, the view keeps the submitted name, which the
+// backend has accepted.
+void SettingsPresenter::OnUserNameChanged() {
+  _profile.Startup()->Fail({this, [this](const auto&) { OnProfileChanged(_profile.PlayerProfile().Value()); }});
 }
 
 void SettingsPresenter::OnUserNameChangeFailed(std::exception_ptr failure) {

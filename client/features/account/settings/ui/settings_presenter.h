@@ -72,6 +72,7 @@ class SettingsPresenter final : public views::BasePresenter<SettingsView> {
 
   void ValidateName(const std::string& name);
   void RequestUserNameChange(const std::string& name);
+  void OnUserNameChanged();
   void OnUserNameChangeFailed(std::exception_ptr failure);
 
   IAccountDeletionModel& _accountDeletion = Inject<IAccountDeletionModel>();

@@ -14,8 +14,12 @@ Task<> WebViewNavigationService::Load(std::string url) {
     if (_isPageShown) ShowEmbeddedWeb();
     co_await ToTask(std::move(loading));  // the promise would keep a task alive that keeps it
   } catch (...) {
+    const auto failure = std::current_exception();
     _webView.OnWebViewCreated -= {this, &WebViewNavigationService::EmbeddedWebViewReady};
-    Log::Warn(this, "Error creating WebView: " + MessageOf(std::current_exception()));
+    Log::Warn(this, "Error creating WebView: " + MessageOf(failure));
+    // The page was closed while it loaded: the client went to the background, for example. No frame must open for it.
+    const auto* reason = As<marketing::WebViewException>(failure);
+    if (reason && reason->ViewErrorCode == marketing::WebViewErrorCode::LoadInProgress) _isWebViewReady = false;
   }
 }
 

@@ -98,6 +98,13 @@ TEST_F(WebNavigationTest, ARestartClosesAlsoAHiddenOrFailedPage) {
   EXPECT_EQ(Page(), nullptr);
 }
 
+TEST_F(WebNavigationTest, ShowsNoFrameForAPageThatWasClosedWhileItLoaded) {
+  Navigation().OpenURL("https://example.com");
+  stage.Container().Get<device::IEngineLifecycle>().ApplicationPaused(true);
+  EXPECT_EQ(Page(), nullptr);
+  EXPECT_FALSE(handler->TryExecuteAction());
+}
+
 TEST_F(WebNavigationTest, ShowsNothingWithoutAnAddress) {
   const auto log = std::make_shared<BufferedLogTarget>(1);
   Logger::Instance().AddLogTarget(log);

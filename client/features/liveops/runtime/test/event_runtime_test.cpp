@@ -207,6 +207,25 @@ TEST_F(EventRuntimeTest, CreditsTheRewardsWhenThePlayerDoesNotBuy) {
   }
 }
 
+TEST_F(EventRuntimeTest, CreditsTheRewardsIfTheEventCannotBeOpenedAgain) {
+  StartWithEvent();
+  std::vector<std::string> credited;
+  Model().RewardCollected += [&](const std::string& event, auto) { credited.push_back(event); };
+  OpenTheGame();
+  Tap("PlayButton");
+  Wait(1);
+  Get<views::IQuellstarViewManager>().CloseCurrentViewOnLayer("Popups");  // as the popup of a purchase does
+  Wait(1);
+  EXPECT_THAT(credited, IsEmpty());
+
+  Backend().AnswerOnce(kInstance, {.Status = 422});
+  Open();
+  WaitUntil([&] { return !Errors->Reports.empty(); });
+  Wait(1);
+  EXPECT_THAT(credited, ElementsAre(kEvent));
+  TakeLines();
+}
+
 // Each failure leads back to the lobby, and the event opens again once its cause is gone.
 TEST_F(EventRuntimeTest, ShowsAnErrorIfTheEventCannotBeOpened) {
   StartWithEvent();

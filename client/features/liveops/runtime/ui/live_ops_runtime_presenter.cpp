@@ -30,7 +30,10 @@ Task<> LiveOpsRuntimePresenter::Run(CancellationToken disposed) {
     _liveOps.ExecutePendingRewardCallbacks();
   } catch (...) {
     const auto failure = std::current_exception();
-    if (!IsCancellation(failure)) _errors.Report(kUnableToOpenLiveOps().CloneWithException(failure));
+    if (!IsCancellation(failure)) {
+      _errors.Report(kUnableToOpenLiveOps().CloneWithException(failure));
+      _liveOps.ExecutePendingRewardCallbacks();  // from before the purchase that has led back here
+    }
   }
   if (!disposed.IsCancelled()) CloseView();
 }

@@ -32,7 +32,7 @@ struct LiveOpsRuntimeViewPayload {
 // Runs an event from its opening until the player leaves it. His rewards then reach the counters.
 //
 // Another popup, such as that of a purchase, can replace the event before he leaves it. Then the rewards wait until he
-// next leaves an event, or until the purchase ends without success.
+// next leaves an event or fails to open one, or until the purchase ends without success.
 class LiveOpsRuntimePresenter final : public views::BasePresenter<LiveOpsRuntimeView>,
                                       public views::IPayloadReceiver<LiveOpsRuntimeViewPayload> {
  public:

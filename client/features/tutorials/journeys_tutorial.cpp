@@ -32,7 +32,12 @@ bool JourneysTutorial::ShouldShowTutorial() const {
   return ShouldShowNoFlagTutorial() && !_userFlags.GetFlag(TutorialFlag, true);
 }
 
-bool JourneysTutorial::HasNoActiveJourney() const { return !_journey || _journey->Completed; }
+// Asks the model, which fetches the journeys again after a lost response. Otherwise a step whose end was not confirmed
+// would be shown again and again.
+bool JourneysTutorial::HasNoActiveJourney() const {
+  const auto journey = _journey ? _journeys.GetJourney(_journeyName) : nullptr;
+  return !journey || journey->Completed;
+}
 
 bool JourneysTutorial::ShowTutorialStep() {
   if (HasNoActiveJourney() || _stepIndex < 0 || _stepIndex >= std::ssize(TutorialViewDefinitions)) return false;

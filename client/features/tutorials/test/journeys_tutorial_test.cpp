@@ -108,6 +108,16 @@ TEST_F(JourneysTutorialTest, IsOfferedAgainOnlyAfterARestartIfAStepCouldNotEnd) 
   EXPECT_TRUE(Tutorial().ShouldShowTutorial());
 }
 
+TEST_F(JourneysTutorialTest, IsOverIfItsEndBecomesKnownLater) {
+  _journeys->Add("lottery", {{}});
+  StartClient();
+  Tutorial().ShowAndAdvanceTutorialStep();
+  _journeys->Refuse();
+  EXPECT_FALSE(Tutorial().HasNoActiveJourney());
+  _journeys->Add("lottery", {{}}).Completed = true;  // fetched again
+  EXPECT_TRUE(Tutorial().HasNoActiveJourney());
+}
+
 TEST_F(JourneysTutorialTest, IsSeenOnceItHasEnded) {
   _journeys->Add("lottery", {{}});
   StartClient();

@@ -11,7 +11,7 @@ namespace qs::collectables {
 class Item;
 
 // Raises cards and sets of the current album. Each call returns the rewards that the backend grants for it, once the
-// player's balances are up to date too. Every call fails if there is no album.
+// player's balances are up to date too or can't be fetched. Every call fails if there is no album.
 class ICollectablesAlbumUpgradeModel {
  public:
   using Rewards = std::vector<std::shared_ptr<api::shared::IUncollectedReward>>;

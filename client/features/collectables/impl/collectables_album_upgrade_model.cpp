@@ -57,6 +57,14 @@ Task<> CollectablesAlbumUpgradeModel::ReplaySet(int setId) {
   _store.DoReset();
 }
 
-Task<> CollectablesAlbumUpgradeModel::FetchPlayer() { co_await _meridial.GameUpdateCall({.User = true}); }
+// If this fails, the cards are raised all the same, and ICatchUp fetches the balances.
+Task<> CollectablesAlbumUpgradeModel::FetchPlayer() {
+  try {
+    co_await _meridial.GameUpdateCall({.User = true});
+  } catch (const OperationCancelledException&) {  // by a soft restart
+    throw;
+  } catch (...) {
+  }
+}
 
 }  // namespace qs::collectables

@@ -213,7 +213,8 @@ TEST_F(CollectablesModelsTest, RaiseCards) {
   _stage.Backend().Answer("POST /api/collectables/upgrade_item_level", {.Body = R"({"album_id": 1, "rewards": [
       {"source": "collectable_item_level", "item": {"type": "coins", "value": 5}},
       {"source": "mission", "item": {"type": "coins", "value": 5}}]})"});
-  EXPECT_EQ(_stage.Await(upgrades.UpgradeItemLevels(3)).size(), 1u);
+  _stage.Backend().Answer("* /api/game_updates", {.Status = 400});
+  EXPECT_EQ(_stage.Await(upgrades.UpgradeItemLevels(3)).size(), 1u) << "although the balances can't be fetched";
   EXPECT_FALSE(upgrades.CanUpgradeItemLevels());
 
   _stage.Backend().Answer("POST /api/collectables/replay_set", {.Body = "{}"});

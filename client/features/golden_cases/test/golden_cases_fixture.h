@@ -39,8 +39,7 @@ class GoldenCasesFixture : public testing::Test, protected app::ClientStage {
     Settings["feature_flags"] = Json::Parse(R"([{"name": "golden_case", "value": "enabled",
         "parameters": [{"name": "grace_time", "type": "int", "value": 300}]}])");
     OfferUntil(kEnd);
-    Backend().Answer(kCollect, {.Body = R"({"collected_reward": {"reward": )" + std::string(kPrize) +
-                                        R"(}, "reward_chase": )" + Chase(4, kEnd) + "}"});
+    OfferNextStageUntil(kEnd);
     Backend().Answer("POST /api/user_profiles/profile_language", {.Body = "{}"});
     Bundles->Bundles["goldencases"];
     Container().Instance(Bundles).As<assets::IAssetBundlesProviderModel>().Override();
@@ -57,6 +56,11 @@ class GoldenCasesFixture : public testing::Test, protected app::ClientStage {
   }
   void OfferUntil(const std::string& end) {
     Backend().Answer(kGet, {.Body = R"({"reward_chase": )" + Chase(3, end) + "}"});
+  }
+  // The next stage comes with the prize of this one.
+  void OfferNextStageUntil(const std::string& end) {
+    Backend().Answer(kCollect, {.Body = R"({"collected_reward": {"reward": )" + std::string(kPrize) +
+                                        R"(}, "reward_chase": )" + Chase(4, end) + "}"});
   }
   // What the player has on the backend from now on.
   void Hold(const std::string& items) {

@@ -31,10 +31,11 @@ class GoldenCasesScreenTest : public GoldenCasesFixture {
     });
   }
 
-  // The client ends the chase so many seconds from now.
-  void OfferFor(int seconds) {
-    OfferUntil((Get<app::IServerTimeProvider>().Time().Now() + TimeSpan::FromSeconds(300 + seconds)).ToIso());
+  // The end of a chase that the client ends so many seconds from now.
+  std::string EndIn(int seconds) {
+    return (Get<app::IServerTimeProvider>().Time().Now() + TimeSpan::FromSeconds(300 + seconds)).ToIso();
   }
+  void OfferFor(int seconds) { OfferUntil(EndIn(seconds)); }
   void Sell() {
     auto& store = Get<payments::IStoreWriter>();
     store.UpdateStore(api::Read<api::payments::CatalogData>(R"({"catalogs": [{"type": "reward_chase", "products": [
@@ -154,9 +155,7 @@ TEST_F(GoldenCasesScreenTest, SaysOnceThatTheTimeIsUp) {
 TEST_F(GoldenCasesScreenTest, LetsABoughtStageEndAfterTheTimeIsUp) {
   for (const bool isBoughtEarlier : {false, true}) {
     SCOPED_TRACE(isBoughtEarlier);
-    const std::string end = "2026-03-02T15:00:00Z";
-    Backend().Answer(kCollect, {.Body = R"({"collected_reward": {"reward": )" + std::string(kPrize) +
-                                        R"(}, "reward_chase": )" + Chase(4, end) + "}"});
+    OfferNextStageUntil("2026-03-02T15:00:00Z");
     if (isBoughtEarlier) {
       Hold(kKey);
       OfferFor(2);
@@ -178,6 +177,18 @@ TEST_F(GoldenCasesScreenTest, LetsABoughtStageEndAfterTheTimeIsUp) {
     Wait(1);
   }
   EXPECT_THAT(Backend().Sent(kClaim), SizeIs(2));
+}
+
+TEST_F(GoldenCasesScreenTest, SaysThatTheTimeForTheNextStageIsUp) {
+  StartWithChase();
+  auto& board = OpenBoard();
+  OfferNextStageUntil(EndIn(60));
+  Buy(board);
+  Pick(board);
+  Tap(board.Reveal->ClaimButton);
+  WaitUntil([&] { return CanTap(board.Payment->PurchaseButton); });
+  Wait(60);
+  EXPECT_TRUE(IsOpen(*ViewDefinitions::GoldenCasesExpiredPopupView));
 }
 
 TEST_F(GoldenCasesScreenTest, HandsOutAPrizeWhoseChaseIsGone) {

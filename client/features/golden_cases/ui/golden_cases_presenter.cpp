@@ -139,6 +139,7 @@ Task<> GoldenCasesPresenter::ClaimRewards(Prize prize, Vector3 position) {
   } else {
     co_await View().ResetRoundAfterReveal(token);
   }
+  _purchaseState = GoldenCasesPurchaseState::None;
   View().SetPurchaseButtonInteractable(true);
 }
 
@@ -151,7 +152,7 @@ void GoldenCasesPresenter::OnTimeChanged(float) {
   _viewManager.OpenView(ViewDefinitions::GoldenCasesExpiredPopupView);
 }
 
-// After a purchase, the screen closes by itself when the prize is claimed.
+// A bought stage can be played to its end. The screen then closes by itself.
 bool GoldenCasesPresenter::CanShowExpiredPopup() const {
   return _purchaseState == GoldenCasesPurchaseState::None && !_model.ResumptionPending() &&
          !_viewManager.HasViewOnLayer(ViewDefinitions::GoldenCasesExpiredPopupView->LayerId);

@@ -1,5 +1,6 @@
 #include "client/features/seasons/tournaments/impl/leaderboard_prize_collection_handler_model.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "api/shared/records.h"
@@ -27,12 +28,18 @@ LeaderboardUsers TopPlayers(const LeaderboardExtensions::Entries& entries) {
   return users;
 }
 
+// The popup lets the player collect his prize only in a rewarded place, so a winner has one, even if the backend's
+// tiers are missing or end before his place. Otherwise the popup would open again whenever he closes it.
+UserLeaderboardPosition PositionOfWinner(const LeaderboardUser& user) {
+  return LeaderboardExtensions::CalculateUserLeaderboardPosition({{.ToPlace = std::max(user.Place, 1)}}, user, true);
+}
+
 std::shared_ptr<LeaderboardResult> ResultWithPrize(const std::shared_ptr<ITournamentWin>& win, LeaderboardUser user) {
   auto result = std::make_shared<LeaderboardResult>();
   result->TopLeaderboardUsers = TopPlayers(win->TopLeaderboard);
   result->ClosestTierLeaderboardUsers = LeaderboardExtensions::CreateLeaderboardUsers(win->ClosestTierLeaderboard);
   result->PossibleRewards = LeaderboardExtensions::CreatePossibleRewards(win->PayoutTiers);
-  result->Position = LeaderboardExtensions::CalculateUserLeaderboardPosition(result->PossibleRewards, user, true);
+  result->Position = PositionOfWinner(user);
   result->TournamentWin = win;
   result->Prize = WholeCoins(win->Value);
 

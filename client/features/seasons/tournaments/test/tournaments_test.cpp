@@ -199,6 +199,7 @@ TEST_F(TournamentsTest, DropThePrizesThatAreNoLongerOpen) {
   ASSERT_TRUE(Result());
   EXPECT_EQ(Result()->TournamentWin->TournamentWinId, 2) << "the first one has no row of the player";
   EXPECT_EQ(Result()->Prize, 1234);
+  EXPECT_TRUE(Result()->HasWinToCollect()) << "although the backend names no tiers";
   _stage.InitData["tournaments_wins"] = JsonArray{Win(3)};
   Restart();
   EXPECT_EQ(Result()->TournamentWin->TournamentWinId, 3);

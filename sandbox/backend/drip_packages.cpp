@@ -12,7 +12,7 @@ const TimeSpan kDay = TimeSpan::FromDays(1);
 const FeatureOf<DripPackages> kDripPackages;
 
 DripPackages::DripPackages(Backend& backend) : Feature(backend) {
-  backend.Route("POST /recurring_rewards_updates", [this](const Request&) { return Success(Update()); });
+  backend.Route("POST /recurring_rewards_updates", [this](const Request&) { return Success(ToJson()); });
 }
 
 void DripPackages::Start(const Json& package) {
@@ -33,17 +33,20 @@ void DripPackages::GrantDailyReward() {
   }
 }
 
-Json DripPackages::Update() {
+void DripPackages::Step(float) {
   const DateTime now = DateTime::UtcNow();
   if (now >= _expiry) _package = {};
+  for (; !_package.IsNull() && now >= _nextReward; _nextReward = _nextReward + kDay) GrantDailyReward();
+}
+
+Json DripPackages::ToJson() const {
   JsonArray packages;
   if (!_package.IsNull()) {
-    for (; now >= _nextReward; _nextReward = _nextReward + kDay) GrantDailyReward();
-    packages.push_back(
-        JsonObject{{"recurring_reward_id", _package["recurring_reward_id"]},
-                   {"expiry_date", _expiry.ToIso()},
-                   {"recurring_rewards", _package["recurring_rewards"]},
-                   {"seconds_to_next_reward", static_cast<std::int64_t>((_nextReward - now).TotalSeconds())}});
+    packages.push_back(JsonObject{
+        {"recurring_reward_id", _package["recurring_reward_id"]},
+        {"expiry_date", _expiry.ToIso()},
+        {"recurring_rewards", _package["recurring_rewards"]},
+        {"seconds_to_next_reward", static_cast<std::int64_t>((_nextReward - DateTime::UtcNow()).TotalSeconds())}});
   }
   return Merged(_backend.File("answers/recurring_rewards_updates.json"),
                 JsonObject{{"drip_packages", std::move(packages)}});

@@ -12,9 +12,10 @@ class DripPackages final : public Feature {
 
   // Pays what comes at once. The first daily reward can be collected right away.
   void Start(const Json& package);
+  void Step(float) override;
 
  private:
-  Json Update();
+  Json ToJson() const;
   void GrantDailyReward();
 
   Json _package;  // null without one

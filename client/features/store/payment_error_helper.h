@@ -21,6 +21,8 @@ struct PaymentErrorHelper {
                                     const std::shared_ptr<api::payments::IProduct>& product = nullptr);
   // Searches the exception's inner exception and that one's inner exception. Returns null if neither is one.
   static std::exception_ptr TryGetAppStoreError(const std::exception_ptr& exception);
+  // Whether the catalogs could not be loaded because the device refuses purchases.
+  static bool IsPaymentDisabled(const std::exception_ptr& exception);
 
   static errors::Error ConvertAppStoreErrorToRegularError(const payments::AppStoreError& error);
   static bool IsGoogleAccountBillingUnavailableError(const payments::AppStoreError& error);

@@ -16,6 +16,11 @@ using Outcome = PlayStore::Outcome;
 
 class ShopScreenJourney : public Journey {
  protected:
+  void StartDripPackage() {
+    const JsonObject coins{{"type", "coins"}, {"amount", 100'000}, {"recurring", true}};
+    GetFeature<DripPackages>().Start(
+        JsonObject{{"recurring_reward_id", 1}, {"expiration_period", 7}, {"recurring_rewards", JsonArray{coins}}});
+  }
   // The top bar's button looks different during a sale.
   void OpenShop() {
     Tap("BuyButtonSale");
@@ -87,9 +92,7 @@ TEST_F(ShopScreenJourney, KeepsItsPricesDuringAReloadInTheBackground) {
 }
 
 TEST_F(ShopScreenJourney, TellsOfTheSaleAndThenOfTheDripPackageOnTheTopBar) {
-  const JsonObject coins{{"type", "coins"}, {"amount", 100'000}, {"recurring", true}};
-  GetFeature<DripPackages>().Start(
-      JsonObject{{"recurring_reward_id", 1}, {"expiration_period", 7}, {"recurring_rewards", JsonArray{coins}}});
+  StartDripPackage();
   _stage.Clock().Advance(TimeSpan::FromMinutes(119.5));  // the sale lasts two hours
   StartToLobby();
   EXPECT_TRUE(CanTap("BuyButtonSale"));
@@ -97,6 +100,19 @@ TEST_F(ShopScreenJourney, TellsOfTheSaleAndThenOfTheDripPackageOnTheTopBar) {
   _stage.WaitUntil([&] { return CanTap("BuyButtonGold"); }, 60);
   EXPECT_TRUE(_stage.Find("BuyButtonGold/Marker").IsActive());
   EXPECT_FALSE(_stage.Find("SaleTimer").IsActive());
+}
+
+TEST_F(ShopScreenJourney, PaysTheNextDailyCoinsWhileItIsOpen) {
+  StartDripPackage();
+  _stage.Clock().Advance(TimeSpan::FromDays(1) - TimeSpan::FromMinutes(2));
+  StartToLobby();
+  FindBackToTheLobby();
+  const auto before = GetPlayer().Balance("coins");
+  Tap("BuyButtonGold");
+  for (const int days : {1, 2}) {
+    Tap("Owned/Collect", 150);
+    _stage.WaitUntil([&] { return GetPlayer().Balance("coins") == before + days * 100'000; });
+  }
 }
 
 TEST_F(ShopScreenJourney, PaysOutADripPackage) {

@@ -59,41 +59,24 @@ void RewardsListView::SetRewards(const RewardSeq& rewards, const RewardsListOpti
       WrappedRewardExtension::ToWrappedRewards(rewards, options.RewardMultiplier));
   const auto [trophies, items] =
       WrappedRewardExtension::SplitCollectablesTrophies(WrappedRewardExtension::FilterStarscapesCurrency(others));
-  const RewardPacksPayload payload{RewardSeq(packs)};
 
-  std::size_t separatorsLeft = payload.Collections().size() + items.size();
-  const auto separate = [&] {
-    if (--separatorsLeft > 0) AddSeparator(Separator);
-  };
-  for (const auto& each : payload.Collections()) {
-    AddOrb(each);
-    separate();
-  }
-  for (const auto& each : items) {
-    _usesExtraViews = options.UseExtraRewardsView && each->MultiplierReward;
-    AddReward(*each, options.OnItemAdded);
-    separate();
-  }
+  AddSeparated(RewardPacksPayload(RewardSeq(packs)), items, [&](const WrappedReward& each) {
+    _usesExtraViews = options.UseExtraRewardsView && each.MultiplierReward;
+    AddReward(each, options.OnItemAdded);
+  });
   if (!trophies.empty() && !options.IsPrestigeReplay) AddTrophy(trophies.front(), options.TrophyPictures);
 }
 
 void RewardsListView::AddRewards(const RewardSeq& rewards, bool useQuantityForCollectables) {
   const auto [items, packs] =
       WrappedRewardExtension::SplitRewardPacks(WrappedRewardExtension::ToWrappedRewards(rewards));
-  const RewardPacksPayload payload{RewardSeq(packs)};
-  const std::size_t orbs = payload.Collections().size();
-  for (std::size_t i = 0; i < orbs; ++i) {
-    AddOrb(payload.Collections()[i]);
-    if (i + 1 < orbs) AddSeparator(Separator);
-  }
-  for (std::size_t i = 0; i < items.size(); ++i) {
-    if (useQuantityForCollectables && items[i]->Type == WrappedRewardType::CollectableBox) {
-      AddBoxes(items[i]->Reward);
+  AddSeparated(RewardPacksPayload(RewardSeq(packs)), items, [&](const WrappedReward& each) {
+    if (useQuantityForCollectables && each.Type == WrappedRewardType::CollectableBox) {
+      AddBoxes(each.Reward);
     } else {
-      AddReward(*items[i]);
+      AddReward(each);
     }
-    if (orbs + i + 1 < items.size()) AddSeparator(Separator);
-  }
+  });
 }
 
 void RewardsListView::SetRewardsWithBaseRewards(const RewardSeq& rewards, const BaseRewards& baseRewards) {
@@ -175,6 +158,22 @@ IRewardView* RewardsListView::AddItem(const WrappedReward& reward) {
   _rewardViews.emplace_back(view);
   _children.emplace_back(&view->Transform().Owner());
   return view;
+}
+
+void RewardsListView::AddSeparated(const RewardPacksPayload& packs, const WrappedRewardList& items,
+                                   const Callback<const WrappedReward&>& addItem) {
+  std::size_t left = packs.Collections().size() + items.size();
+  const auto separate = [&] {
+    if (--left > 0) AddSeparator(Separator);
+  };
+  for (const auto& each : packs.Collections()) {
+    AddOrb(each);
+    separate();
+  }
+  for (const auto& each : items) {
+    addItem(*each);
+    separate();
+  }
 }
 
 void RewardsListView::AddSeparator(const TemplateRef<GameObject>& separator) {

@@ -62,6 +62,8 @@ class RewardsListView final : public Component {
 
  private:
   GameObject& List() const { return ContainerTransform->Owner(); }
+  void AddSeparated(const RewardPacksPayload& packs, const WrappedRewardList& items,
+                    const Callback<const WrappedReward&>& addItem);
   void AddSeparator(const TemplateRef<GameObject>& separator);
   void AddOrb(const RewardPackCollection& packs);
   void AddBoxes(const std::shared_ptr<IReward>& boxes);

@@ -462,6 +462,18 @@ TEST_F(ShopScreenTest, CollectsTheDailyCoinsOfADripPackage) {
   Close();
 }
 
+TEST_F(ShopScreenTest, FetchesTheDailyCoinsOnceTheirCountdownHasEnded) {
+  _dripPackages->Owned = std::make_shared<OwnedDripPackage>();
+  _dripPackages->Owned->Ready = false;
+  _dripPackages->Owned->NextReward = TimeSpan::FromSeconds(1);
+  Open();
+  for (const auto& [secondsLeft, fetches] : {std::pair(1, 1), std::pair(-1, 2), std::pair(-5, 2)}) {
+    _dripPackages->Owned->NextReward = TimeSpan::FromSeconds(secondsLeft);
+    _stage.Wait(1);
+    EXPECT_EQ(std::ranges::count(_work->Started, "drip package"), fetches) << secondsLeft;
+  }
+}
+
 TEST_F(ShopScreenTest, SellsTheDripPackageThatItShows) {
   const JsonArray rewards{DripReward(false, 1), DripReward(true, 2)};
   _store->Drip = Product("shown", {DripPackage(rewards, "days", 7)});

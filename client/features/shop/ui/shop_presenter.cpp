@@ -282,6 +282,18 @@ void ShopPresenter::SynchroniseDisplayBalances() {
 void ShopPresenter::OnTimeChanged(float) {
   View().UpdateCurrentTime(_application.ServerTime());
   UpdateDripPackage();
+  FetchDueDripReward();
+}
+
+// The countdown to the next reward can end while the shop is open. The backend sends it in full seconds, so it may end
+// a second too early.
+void ShopPresenter::FetchDueDripReward() {
+  const auto package = _dripPackages.CurrentDripPackage();
+  if (!_isConfigured || _hasFetchedDripReward || IgnoreBackButton || !package || package->IsReadyToCollect()) return;
+  const auto timeLeft = package->TimeToNextReward();
+  if (!timeLeft || *timeLeft > -TimeSpan::FromSeconds(1)) return;
+  _hasFetchedDripReward = true;
+  _dripPackages.Refresh();
 }
 
 void ShopPresenter::UpdateDripPackage() {

@@ -96,6 +96,7 @@ class ShopPresenter final : public views::BaseClosablePresenter<ShopView>,
   void SynchroniseDisplayBalances();
   void OnTimeChanged(float seconds);
   void UpdateDripPackage();
+  void FetchDueDripReward();
 
   // Sales and perks.
   void ReloadItems();
@@ -131,6 +132,7 @@ class ShopPresenter final : public views::BaseClosablePresenter<ShopView>,
   bool _isLoadingFailureHandled = false;
   bool _isConfigured = false;
   bool _paymentDisabled = false;
+  bool _hasFetchedDripReward = false;
   std::string _catalogId;  // of the coins; empty if there are no products
   std::map<store::ShopCurrency, ShopPresenterHelper::Blueprints> _productBlueprints;
   std::shared_ptr<const DripPackageBlueprint> _dripPackageBlueprint;

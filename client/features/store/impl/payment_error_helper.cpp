@@ -62,6 +62,11 @@ std::exception_ptr PaymentErrorHelper::TryGetAppStoreError(const std::exception_
   return As<AppStoreError>(innermost) ? innermost : nullptr;
 }
 
+bool PaymentErrorHelper::IsPaymentDisabled(const std::exception_ptr& exception) {
+  const auto storeError = TryGetAppStoreError(exception);
+  return storeError && ExtractError(storeError).IsEqual(PaymentError::PaymentDisabled());
+}
+
 Error PaymentErrorHelper::ConvertAppStoreErrorToRegularError(const AppStoreError& error) {
   switch (error.Type) {
     case ErrorType::Unknown:

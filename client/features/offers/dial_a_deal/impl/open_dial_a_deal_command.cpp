@@ -24,12 +24,6 @@ class OpenDialADealException final : public ExceptionOf<OpenDialADealException> 
   using ExceptionOf::ExceptionOf;
 };
 
-bool IsPaymentDisabled(const std::exception_ptr& failure) {
-  const auto storeError = store::PaymentErrorHelper::TryGetAppStoreError(failure);
-  return storeError &&
-         store::PaymentErrorHelper::ExtractError(storeError).IsEqual(errors::PaymentError::PaymentDisabled());
-}
-
 }  // namespace
 
 Task<> OpenDialADealCommand::Execute(std::string sourceLocation, std::shared_ptr<crm::ICrmItem> bannerCrm) {
@@ -58,7 +52,7 @@ Task<> OpenDialADealCommand::LoadCatalog(CancellationToken token) {
   try {
     co_await _model.LoadCatalogs({}, std::move(token));
   } catch (...) {
-    if (!IsPaymentDisabled(std::current_exception())) throw;
+    if (!store::PaymentErrorHelper::IsPaymentDisabled(std::current_exception())) throw;
   }
 }
 

@@ -26,11 +26,6 @@ using views::ViewDefinitions;
 
 namespace {
 
-bool IsPaymentDisabled(const std::exception_ptr& failure) {
-  const auto storeError = store::PaymentErrorHelper::TryGetAppStoreError(failure);
-  return storeError && store::PaymentErrorHelper::ExtractError(storeError).IsEqual(PaymentError::PaymentDisabled());
-}
-
 std::optional<errors::CataloguedError> FindFault(const RollingOfferCards& cards) {
   if (cards.size() < RollingOfferModel::kMinimumCards) return RollingOfferErrors::NotEnoughOffers;
   for (const auto& each : cards) {
@@ -78,7 +73,7 @@ Task<> OpenRollingOfferCommand::LoadCatalog() {
   try {
     co_await _store.LoadCatalogs();
   } catch (...) {
-    if (!IsPaymentDisabled(std::current_exception())) throw;
+    if (!store::PaymentErrorHelper::IsPaymentDisabled(std::current_exception())) throw;
   }
 }
 

@@ -127,12 +127,11 @@ TEST_F(RewardsListTest, AddsToWhatItShows) {
   EXPECT_EQ(Shown(), "");
   EXPECT_TRUE(_list.RewardViews().empty());
 
-  // A separator follows an item only while more items than orbs and earlier items remain.
   _list.AddRewards({Cards(3), Gems(6), Coins(7)}, true);
   EXPECT_EQ(Shown(), "3 | 6 | 7");
   _list.Clear();
   _list.AddRewards({Pack("a"), Cards(3), Gems(6), Pack("b"), Coins(7), Coins(8)}, false);
-  EXPECT_EQ(Shown(), "1 | 1 1 | 6 7 8");
+  EXPECT_EQ(Shown(), "1 | 1 | 1 | 6 | 7 | 8");
 }
 
 TEST_F(RewardsListTest, ShowsASingleReward) {

@@ -88,6 +88,12 @@ class CheckHouse(unittest.TestCase):
             [[f"{SHOP}/impl/b.cpp", "Cart"], [f"{SHOP}/impl/b.cpp", "kMost"]],
         )
 
+    def test_finds_a_moved_file_that_the_guide_names(self):
+        guide = "docs/architecture.md"
+        for path in (f"{SHOP}/impl/cart.h", "shop/impl/cart.h"):
+            self.assert_allowed(guide, f"| the cart | `{path}` |")
+        self.assert_refused(guide, "| the cart | `shop/cart.h` |", f"{guide}:2: shop/cart.h: there is no such file")
+
     def test_refuses_a_file_outside_the_layers(self):
         for file in ("client/a.h", "client/shop/a.cpp", "client/test/a.cpp", "client/shop/texts.json"):
             self.assert_refused(file, f'#include "{SHOP}/shop.h"', f"{file}: outside the layers")

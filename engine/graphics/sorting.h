@@ -24,7 +24,6 @@ struct SortingLayers {
 
   // An unknown name counts as the layer at the back.
   int PlaceOf(std::string_view name) const;
-  bool IsBehind(const Sorting& a, const Sorting& b) const;
 };
 
 }  // namespace qs

@@ -34,7 +34,6 @@ class VideoPlayer : public Component {
   void Play();  // prepares it first where needed
   void Pause();
   void Stop();  // raises no event
-  bool IsPrepared() const { return _state >= State::Ready; }
   bool IsPlaying() const { return _plays; }
   double Position() const { return _position; }  // in seconds
 

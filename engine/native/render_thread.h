@@ -17,16 +17,12 @@ class IRenderThread {
   virtual void InvalidateState() = 0;
 };
 
-// Draws everything on the main thread. The renderer discards its cached state when the version changes.
+// Draws everything on the main thread, for a renderer without cached graphics state.
 class MainThreadRendering final : public IRenderThread {
  public:
   bool IsSeparate() const override { return false; }
   void Run(Function function, int event) override { function(event); }
-  void InvalidateState() override { ++_stateVersion; }
-  int StateVersion() const { return _stateVersion; }
-
- private:
-  int _stateVersion = 0;
+  void InvalidateState() override {}
 };
 
 }  // namespace qs

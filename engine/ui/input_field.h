@@ -40,7 +40,6 @@ class InputField : public Selectable, public IPointerClickHandler, public IKeyIn
   bool IsFocused() const { return _isFocused; }
   bool WasCancelled() const { return _wasCancelled; }  // whether the last edit was cancelled
   std::size_t Caret() const { return _caret; }         // how many characters are before it
-  bool HasOpenedKeyboard() const { return _keyboard != nullptr; }
 
   void OnEnabled() override;
   void OnDisabled() override;

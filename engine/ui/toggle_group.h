@@ -14,8 +14,6 @@ class ToggleGroup : public Component {
  public:
   Setting<bool> MayBeEmpty{"MayBeEmpty"};
 
-  // The live toggles, in the order they were added.
-  const std::vector<Handle<Toggle>>& Toggles() const { return _toggles; }
   Toggle* Active() const;
   // Works even if the group requires one toggle to be on. Each toggle that was on raises Changed.
   void SetAllOff();
@@ -26,7 +24,7 @@ class ToggleGroup : public Component {
   bool MaySwitchOff(const Toggle& toggle) const;
   void SwitchOthersOff(const Toggle& on, bool notify);
 
-  std::vector<Handle<Toggle>> _toggles;
+  std::vector<Handle<Toggle>> _toggles;  // the live ones, in the order they were added
 };
 
 }  // namespace qs

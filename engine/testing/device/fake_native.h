@@ -33,11 +33,10 @@ class FakeNativeLibraries final : public INativeLibraries {
 // Queues native draw calls until the test runs them.
 class FakeRenderThread final : public IRenderThread {
  public:
-  bool Separate = false;
   std::vector<std::pair<Function, int>> Events;
   int InvalidationCount = 0;
 
-  bool IsSeparate() const override { return Separate; }
+  bool IsSeparate() const override { return false; }
   void Run(Function function, int event) override { Events.emplace_back(function, event); }
   void InvalidateState() override { ++InvalidationCount; }
 

@@ -25,9 +25,7 @@ void FakePreferences::DeleteAll() {
 
 bool FakePreferences::Save() {
   const std::lock_guard lock(_lock);
-  if (_failsToSave) return false;
   _saved = _values;
-  ++_saveCount;
   return true;
 }
 

@@ -22,15 +22,11 @@ class FakePreferences final : public IPreferences {
     const std::lock_guard lock(_lock);
     return _values;
   }
-  int SaveCount() const { return _saveCount; }
-  void FailToSave(bool fails) { _failsToSave = fails; }
 
  private:
   mutable std::mutex _lock;
   std::map<std::string, Value> _values;
   std::map<std::string, Value> _saved;
-  int _saveCount = 0;
-  bool _failsToSave = false;
 };
 
 }  // namespace qs

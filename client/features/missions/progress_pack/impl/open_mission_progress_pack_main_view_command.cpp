@@ -25,11 +25,10 @@ using views::ViewDefinitions;
 namespace {
 
 Error ToCatalogError(const std::exception_ptr& failure) {
-  const auto storeError = store::PaymentErrorHelper::TryGetAppStoreError(failure);
-  const bool isDisabled =
-      storeError && store::PaymentErrorHelper::ExtractError(storeError).IsEqual(PaymentError::PaymentDisabled());
-  return isDisabled ? PaymentError::PaymentDisabled().CloneWithException(storeError)
-                    : PaymentError::LoadCatalog().CloneWithException(failure);
+  using store::PaymentErrorHelper;
+  return PaymentErrorHelper::IsPaymentDisabled(failure)
+             ? PaymentError::PaymentDisabled().CloneWithException(PaymentErrorHelper::TryGetAppStoreError(failure))
+             : PaymentError::LoadCatalog().CloneWithException(failure);
 }
 
 }  // namespace

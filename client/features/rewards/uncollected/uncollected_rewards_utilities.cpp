@@ -58,6 +58,11 @@ UncollectedRewardsUtilities::SplitWithRewardType(const UncollectedRewardSeq& rew
   return {std::move(ofType), std::move(others)};
 }
 
+UncollectedRewardSeq UncollectedRewardsUtilities::WithAllocatedItemsLast(const UncollectedRewardSeq& rewards) {
+  const auto [items, others] = SplitWithRewardType(rewards, RewardType::AllocatedItem);
+  return UncollectedRewardSeq(others).Concat(items);
+}
+
 std::pair<std::vector<std::shared_ptr<IReward>>, std::vector<std::shared_ptr<api::shared::IRewardPackReward>>>
 UncollectedRewardsUtilities::SplitRewardPacks(const RewardSeq& rewards) {
   std::vector<Reward> others;

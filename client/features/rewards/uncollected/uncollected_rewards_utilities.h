@@ -28,6 +28,8 @@ struct UncollectedRewardsUtilities {
   // Returns the rewards of the type, and the other rewards.
   static std::pair<std::vector<UncollectedReward>, std::vector<UncollectedReward>> SplitWithRewardType(
       const UncollectedRewardSeq& rewards, RewardType type);
+  // The order in which to collect them: an allocated item can extend a boost that applies to the other rewards.
+  static UncollectedRewardSeq WithAllocatedItemsLast(const UncollectedRewardSeq& rewards);
   // Returns the rewards that are not packs, and the packs.
   static std::pair<std::vector<Reward>, std::vector<RewardPackReward>> SplitRewardPacks(const RewardSeq& rewards);
   static std::pair<std::vector<Reward>, std::vector<CollectionAnimationReward>>

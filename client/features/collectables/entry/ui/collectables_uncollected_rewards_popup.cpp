@@ -45,13 +45,9 @@ Task<> CollectablesUncollectedRewardsPopupPresenter::Collect(Vector3 claimButton
   if (packs) _reveal.Execute(packs);
 }
 
-// Fetches the list first, since only listed rewards can be collected, and these are new. Items come last, because they
-// can extend boosts that apply to the rest.
+// Fetches the list first, since only listed rewards can be collected, and these are new.
 Task<CollectablesUncollectedRewardsPopupPresenter::Packs>
 CollectablesUncollectedRewardsPopupPresenter::CollectFromBackend(Vector3 claimButtonPosition) {
-  std::ranges::stable_partition(_rewardsToShow, [](const auto& each) {
-    return rewards::TypeOf(each->Item) != rewards::RewardType::AllocatedItem;
-  });
   try {
     co_await ToTask(_uncollected.GetUncollectedRewards());
   } catch (...) {
@@ -61,8 +57,8 @@ CollectablesUncollectedRewardsPopupPresenter::CollectFromBackend(Vector3 claimBu
     }
     throw;
   }
-  const auto result =
-      co_await ToTask(_collection.Collect(rewards::UncollectedRewardSeq(_rewardsToShow), claimButtonPosition, false));
+  const auto ordered = rewards::UncollectedRewardsUtilities::WithAllocatedItemsLast(_rewardsToShow);
+  const auto result = co_await ToTask(_collection.Collect(ordered, claimButtonPosition, false));
   co_return result.Payload;
 }
 

@@ -22,8 +22,8 @@ Task<bool> CollectUncollectedRewardsCommand::Execute(UncollectedRewardSeq reward
 
 Task<bool> CollectUncollectedRewardsCommand::Collect(UncollectedRewardSeq rewards, Vector3 buttonPosition,
                                                      CancellationToken token) {
-  const auto [items, others] = UncollectedRewardsUtilities::SplitWithRewardType(rewards, RewardType::AllocatedItem);
-  auto collection = _rewards.Collect(UncollectedRewardSeq(others).Concat(items), buttonPosition, false);
+  auto collection =
+      _rewards.Collect(UncollectedRewardsUtilities::WithAllocatedItemsLast(rewards), buttonPosition, false);
   // Keep the command alive: the caller may be destroyed before the rewards arrive.
   const auto isRevealing = std::make_shared<bool>(false);
   collection->Then([self = Self(this), isRevealing](const UncollectedRewardsCollectionResult& result) {

@@ -66,14 +66,11 @@ Task<> StarscapesOnBoardingRewardPresenter::Collect(Vector3 claimButtonPosition,
   Spawn(ShowInfoAfterFlights());
 }
 
-// Items come last, because they can extend boosts that apply to the rest.
 Task<StarscapesOnBoardingRewardPresenter::Packs> StarscapesOnBoardingRewardPresenter::CollectFromBackend(
     Vector3 claimButtonPosition) {
-  std::ranges::stable_partition(_uncollectedRewards, [](const auto& each) {
-    return rewards::TypeOf(each->Item) != rewards::RewardType::AllocatedItem;
-  });
-  const auto result = co_await ToTask(_collection.Collect(rewards::UncollectedRewardSeq(_uncollectedRewards),
-                                                          claimButtonPosition, /*skipRewardPackCollection=*/false));
+  const auto ordered = rewards::UncollectedRewardsUtilities::WithAllocatedItemsLast(_uncollectedRewards);
+  const auto result =
+      co_await ToTask(_collection.Collect(ordered, claimButtonPosition, /*skipRewardPackCollection=*/false));
   if (HasView()) _audio.Play(View().RewardSound.Get());
   co_return result.Payload;
 }

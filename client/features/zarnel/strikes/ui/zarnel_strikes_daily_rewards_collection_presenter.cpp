@@ -1,10 +1,9 @@
 #include "client/features/zarnel/strikes/ui/zarnel_strikes_daily_rewards_collection_presenter.h"
 
-#include <algorithm>
-
 #include "api/shared/records.h"
 #include "base/promise_bridge.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
 #include "client/features/zarnel/zarnel_strikes_extensions.h"
 
 namespace qs::zarnel {
@@ -27,9 +26,8 @@ void ZarnelStrikesDailyRewardsCollectionPresenter::CountOpenedRewards() {
 Task<> ZarnelStrikesDailyRewardsCollectionPresenter::Collect(Vector3 position) {
   const CancellationToken closed = Token();
   try {
-    std::ranges::stable_partition(
-        _rewards, [](const auto& each) { return rewards::TypeOf(each->Item) != RewardType::AllocatedItem; });
-    const auto result = co_await ToTask(_collection.Collect(_rewards, position, false));
+    const auto ordered = rewards::UncollectedRewardsUtilities::WithAllocatedItemsLast(_rewards);
+    const auto result = co_await ToTask(_collection.Collect(ordered, position, false));
     if (result.Payload) _opened = result.Payload->GetAllRewardsFromRewardPacks();
     if (closed.IsCancelled()) {
       CountOpenedRewards();

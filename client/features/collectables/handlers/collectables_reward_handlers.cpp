@@ -14,7 +14,6 @@
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
-#include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 
@@ -51,7 +50,7 @@ bool UnclaimedLevelRewardsHandler::TryExecuteAction() {
 // While the tooltip is shown, the gifts wait, and so do all later handlers in the batch.
 void UncollectedCollectableGiftRewardsHandler::ShowUncollectedRewardsPopup(rewards::UncollectedRewardList rewards) {
   if (_wildCardTutorial.IsTutorialStepActive(tutorials::TutorialEvent::WildCardTooltip)) return;
-  _viewManager.OpenView(ViewDefinitions::CollectablesGiftPopup, {.Payload = views::Payload(std::move(rewards))});
+  ViewManagerCollectablesHomeExtensions::ShowCollectablesGiftPopup(_viewManager, std::move(rewards));
 }
 
 bool CollectablesWildCardsCollectionPopupHandler::TryExecuteAction() {

@@ -51,8 +51,11 @@ void BadNetwork::NoteFailure(std::string words, std::string where) {
   _failures.push_back({_now(), std::move(words), std::move(where)});
 }
 
+// Some features remember a failed download until the client restarts.
 bool BadNetwork::Explains(const std::string& error) {
-  std::erase_if(_failures, [&](const Failure& each) { return each.Time < _now() - kSecondsToAnError; });
+  std::erase_if(_failures, [&](const Failure& each) {
+    return each.Time < _now() - kSecondsToAnError && !each.Where.starts_with("GET /files/");
+  });
   return std::ranges::any_of(_failures,
                              [&](const Failure& each) { return error.find(each.Words) != std::string::npos; });
 }

@@ -515,15 +515,16 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     return all;
   }
 
+  // Going back after every tap would not do: of two popups that lead to each other, one needs two taps.
   void ReturnToLobby() {
     const double start = Now();
-    for (bool isBackNext = true; !IsInLobby() && !HasFailure(); isBackNext = !isBackNext) {
+    while (!IsInLobby() && !HasFailure()) {
       if (Now() - start > 600) {
         ADD_FAILURE() << "The player does not find back to the lobby, but reads:\n" << Join(_stage.Texts(), "\n");
       }
       if (IPhoneQuestion* asked = GetPhone().Asked()) asked->Answer(asked->Answers().size() - 1);
       if (!_stage.Platform().Device->OpenedUrls.empty()) ComeBackFromBrowser();
-      if (isBackNext) {
+      if (Chance(0.5f)) {
         PressBack();
       } else if (Chance(0.5f)) {
         TapSomething();

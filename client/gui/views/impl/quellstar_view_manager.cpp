@@ -1,7 +1,9 @@
 #include "client/gui/views/impl/quellstar_view_manager.h"
 
 #include "base/promise_bridge.h"
+#include "base/task_utils.h"
 #include "client/core/app/restart_manager.h"
+#include "client/gui/views/impl/view_layer.h"
 #include "client/gui/views/orientation_manager.h"
 #include "client/gui/views/view_layer_names.h"
 #include "client/gui/views/view_manager.h"
@@ -12,8 +14,9 @@ QuellstarViewManager::QuellstarViewManager() {
   Inject<app::IRestartNotifier>().CommandsEnded += {this, &QuellstarViewManager::OnRestart};
 }
 
+// A player can tap two buttons at once. Then the first one counts, which is no fault.
 void QuellstarViewManager::OpenView(std::shared_ptr<const ViewDefinition> definition, OpenOptions options) {
-  Spawn(Open(std::move(definition), std::move(options)));
+  TaskUtils::ForgetAndIgnoreExceptions<LayerBusyException>(Open(std::move(definition), std::move(options)));
 }
 
 Task<> QuellstarViewManager::Open(std::shared_ptr<const ViewDefinition> definition, OpenOptions options) {

@@ -28,7 +28,7 @@ void ViewLayer::InstantiateView(std::shared_ptr<ViewData> data, bool isReplaceme
   const auto waiting = std::exchange(_nextView, nullptr);
   if (waiting && waiting->Definition->ViewId != data->Definition->ViewId) RequestReplaced(waiting);
   if (_loading) {
-    throw Exception("[View Manager] Instantiating view for layer: " + LayerId() + " already in progress");
+    throw LayerBusyException("[View Manager] Instantiating view for layer: " + LayerId() + " already in progress");
   }
   const auto loading = std::make_shared<Loading>(Loading{data, isReplacement});
   _loading = loading;

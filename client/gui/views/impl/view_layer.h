@@ -5,6 +5,7 @@
 #include <string>
 
 #include "base/cancellation.h"
+#include "base/exception.h"
 #include "client/gui/views/view_layer.h"
 #include "client/gui/views/view_layer_info.h"
 
@@ -17,6 +18,11 @@ class IMutableViewLayer : public IViewLayer {
  public:
   virtual void CreateView(std::shared_ptr<ViewData> data) = 0;
   virtual void SetFocus(bool hasFocus) = 0;
+};
+
+// Thrown to whoever opens a view on a layer that is still loading another one.
+class LayerBusyException final : public ExceptionOf<LayerBusyException> {
+  using ExceptionOf::ExceptionOf;
 };
 
 // Destroys a view as soon as it has played out, and only then creates the next one. Meanwhile, no tap reaches the view

@@ -319,6 +319,7 @@ TEST_F(ViewStackTest, RefusesASecondViewWhileTheFirstLoads) {
   stage.Bundles().HoldLoads();
   Open(LoadedOverFrames("A"));
   EXPECT_THROW(Open(Define("B")), Exception);
+  stage.Views().OpenView(Define("B"));  // nobody waits for this one, so no fault is reported
   stage.Bundles().FinishLoads();
   EXPECT_EQ(Shown(), "A");
 }

@@ -10,6 +10,7 @@
 #include "client/features/charms/models/charm_data.h"
 #include "client/features/charms/models/charms_model.h"
 #include "client/features/charms/models/charms_trade_actions_service.h"
+#include "client/features/wallet/currency_type.h"
 #include "client/features/wallet/wallet_model.h"
 
 namespace qs::charms {

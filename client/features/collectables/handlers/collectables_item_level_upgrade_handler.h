@@ -3,6 +3,7 @@
 #include <memory>
 #include <vector>
 
+#include "base/callback.h"
 #include "base/container.h"
 #include "client/gui/popups/handler.h"
 

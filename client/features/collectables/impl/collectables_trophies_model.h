@@ -2,6 +2,7 @@
 
 #include "api/shared/forward.h"
 #include "base/container.h"
+#include "base/task.h"
 #include "client/core/wiring/model.h"
 #include "client/features/collectables/collectables_trophies_model.h"
 #include "client/features/collectables/impl/trophy_currency.h"

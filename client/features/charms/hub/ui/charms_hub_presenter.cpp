@@ -7,6 +7,7 @@
 #include "client/core/utils/timing/time.h"
 #include "client/features/charms/assets/charm_character_asset.h"
 #include "client/features/charms/assets/charms_characters_download_manager.h"
+#include "client/features/charms/models/charm_data.h"
 #include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/models/charms_selected_model.h"
 #include "client/features/charms/parts/show_charms_view_commands.h"

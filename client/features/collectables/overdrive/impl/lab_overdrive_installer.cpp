@@ -2,6 +2,7 @@
 #include "client/core/wiring/installer.h"
 #include "client/features/collectables/overdrive/impl/lab_overdrive_activation_handler.h"
 #include "client/features/collectables/overdrive/impl/lab_overdrive_model.h"
+#include "client/features/collectables/overdrive/impl/open_lab_overdrive_commands.h"
 #include "client/features/collectables/overdrive/ui/lab_overdrive_collectables_presenter.h"
 #include "client/features/collectables/overdrive/ui/lab_overdrive_end_presenter.h"
 #include "client/features/collectables/overdrive/ui/lab_overdrive_intro_presenter.h"

@@ -5,6 +5,7 @@
 
 #include "api/shared/forward.h"
 #include "base/container.h"
+#include "base/task.h"
 #include "client/core/wiring/model.h"
 #include "client/features/collectables/lab_overdrive_model.h"
 #include "client/features/rewards/reward_types.h"

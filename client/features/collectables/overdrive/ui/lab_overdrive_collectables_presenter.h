@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "base/task.h"
 #include "client/features/collectables/overdrive/impl/lab_overdrive_model.h"
 #include "client/features/collectables/overdrive/lab_overdrive_collectables_subview.h"
 #include "client/gui/views/base_presenter.h"

@@ -3,6 +3,7 @@
 #include <memory>
 #include <utility>
 
+#include "base/task.h"
 #include "client/features/collectables/prestige/impl/open_collectables_prestige_on_boarding_command.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/closable_view.h"

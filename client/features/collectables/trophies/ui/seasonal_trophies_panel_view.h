@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "base/event.h"
 #include "engine/scene/fields.h"
 
 namespace qs::collectables {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/task.h"
 #include "client/features/inbox/screens/ui/crm_inbox_content_view.h"
 #include "client/gui/views/base_presenter.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/task.h"
 #include "client/features/inbox/screens/ui/crm_popup_view.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/payload.h"

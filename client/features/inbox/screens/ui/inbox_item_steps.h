@@ -3,6 +3,7 @@
 #include <memory>
 #include <string>
 
+#include "base/cancellation.h"
 #include "base/task.h"
 
 namespace qs::app {

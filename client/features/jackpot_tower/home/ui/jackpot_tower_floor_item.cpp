@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "api/reward_tower/records.h"
+#include "base/format.h"
 #include "base/when_all.h"
 #include "client/features/rewards/reward_extensions.h"
 #include "engine/assets/skeleton_rule.h"

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "base/callback.h"
+#include "base/event.h"
 #include "engine/scene/component.h"
 #include "engine/scene/fields.h"
 

@@ -1,7 +1,5 @@
 #include "client/features/offers/out_of_coins/ui/out_of_coins_wheel_movement_view.h"
 
-#include "base/callback.h"
-
 #include <algorithm>
 #include <cmath>
 

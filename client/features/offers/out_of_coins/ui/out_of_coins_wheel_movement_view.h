@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/callback.h"
 #include "base/event.h"
 #include "engine/scene/component.h"
 #include "engine/scene/fields.h"

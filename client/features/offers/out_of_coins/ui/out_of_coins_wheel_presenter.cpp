@@ -5,6 +5,7 @@
 
 #include "api/bonuses/records.h"
 #include "api/games/records.h"
+#include "api/shared/records.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/audio/audio_manager.h"
 #include "client/core/errors/error_reporter.h"

@@ -57,6 +57,7 @@ constexpr const char* kExits[] = {
     kWheelButton,
     "DailySupremeSpinWheelPurchaseSubView/_continueButton",
     "DailySupremeSpinCollectView/_collectButton",
+    "LeaderboardEndView/_collectWin",
     "DailySupremeSpinOrbCollectView/_collectButton",
     "RewardPacksRevealShowcaseView/_openButton",
     "RewardPacksRevealShowcaseView/_closeButton",

@@ -87,14 +87,22 @@ Task<> Rounds::PlayGame(Game game, std::string topic) {
   _costs.Start(topic);
   co_await Delay(TimeSpan::FromSeconds(kSecondsOfSpins));
   _costs.Stop();
-  // A popup can have opened between two spins.
-  while (const char* way = _guest->FindWayOn()) {
-    co_await _guest->GetHand().Tap(way);
-    co_await Delay(TimeSpan::FromSeconds(kSecondsToLook));
-  }
-  co_await _guest->StopAutoSpin();
+  co_await StopAutoSpin();
   co_await _guest->WaitForCoins();
   co_await _guest->GoHome();
+}
+
+// A popup can open between two spins, also while the hand waits for the button.
+Task<> Rounds::StopAutoSpin() {
+  for (bool isStopped = false; !isStopped;) {
+    co_await _guest->ReturnToGame();
+    try {
+      co_await _guest->StopAutoSpin();
+      isStopped = true;
+    } catch (const StageException&) {
+      if (_guest->IsInGame()) throw;
+    }
+  }
 }
 
 // Finds the last button before the measured frames begin.

@@ -30,6 +30,7 @@ class Rounds final : public Object {
  private:
   Task<> ScrollTheLobby();
   Task<> PlayGame(Game game, std::string topic);
+  Task<> StopAutoSpin();
   Task<> BuyCoins();
   struct Screen;
   Task<> Visit(const Screen& screen);

@@ -171,6 +171,23 @@ TEST_F(PurchasesJourney, HandsOverTheOrbsOfAPurchaseWhoseResponseWasLost) {
   ExpectTheLobby();
 }
 
+TEST_F(PurchasesJourney, CompletesAPurchaseThatCouldNotBeResumedOnceThePlayerComesBack) {
+  StartToLobby();
+  FailOnce("POST /payments");
+  FailToBuy("coins_100k");
+  FailOnce("POST /payments/process_unconsumed");
+  Tap(kContinue);
+  Tap("Popup_Error/_button");
+  _stage.Wait(5);
+  EXPECT_FALSE(HasPopup()) << "the player is not kept from playing";
+
+  StayInBackground(60);
+  Tap(kContinue);
+  LeavePopups();
+  EXPECT_EQ(GetPlayer().Balance("coins"), 2'600'000);
+  ExpectTheLobby();
+}
+
 TEST_F(PurchasesJourney, CountsAResumedPurchaseThatIsCreditedAfterARestart) {
   StartToLobby();
   FailOnce("POST /payments");

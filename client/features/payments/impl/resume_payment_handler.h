@@ -12,7 +12,8 @@ class IQuellstarViewManager;
 
 namespace qs::payments {
 
-// Offers to finish a purchase once in each visit to the lobby or a game, and whenever one is left unfinished.
+// Offers to finish a purchase once in each visit to the lobby or a game, again when the player comes back from the
+// background, and whenever one is left unfinished.
 class ResumePaymentHandler final : public popups::ListeningHandler {
  public:
   ResumePaymentHandler();

@@ -5,6 +5,7 @@
 #include "client/core/device/kit/scripted_async_payload.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/network/data_router.h"
+#include "client/core/utils/engine/engine_lifecycle.h"
 #include "client/features/payments/app_store_product_stub.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
@@ -17,6 +18,7 @@ namespace qs::store {
 
 StoreModel::StoreModel() {
   _paymentsService.PurchaseRecovered += {this, &StoreModel::OnPurchaseRecovered};
+  Inject<utils::IEngineLifecycle>().OnPause += {this, &StoreModel::OnPause};
   if (Inject<IDevice>().Facts.IsEditor) {
     _paymentsService.StoreReader().ShopUpdated += {this, &StoreModel::PublishEditorProducts};
   }
@@ -26,6 +28,12 @@ void StoreModel::Reset() {
   IsResumptionRequiredChanged() -= {this, &StoreModel::OnResumptionRequiredChanged};
   _isPurchasesDisabled = false;
   _isResumptionAttempted = false;
+}
+
+// The player may have tried to finish a purchase while the network was bad. Asking again whenever that fails would
+// leave him no time to play.
+void StoreModel::OnPause(bool isPaused) {
+  if (!isPaused) _isResumptionAttempted = false;
 }
 
 Event<bool>& StoreModel::IsResumptionRequiredChanged() { return _paymentsService.ResumptionRequiredChanged(); }

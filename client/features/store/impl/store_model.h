@@ -46,6 +46,7 @@ class StoreModel final : public Model, public IStoreModel {
   void StartupAsync() override;
 
  private:
+  void OnPause(bool isPaused);
   Task<> Startup();
   void OnCatalogsLoaded();
   void OnCatalogsFailed(std::exception_ptr failure);

@@ -6,6 +6,7 @@
 #include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/device/kit/scripted_async_payload.h"
 #include "client/core/errors/error.h"
+#include "client/core/utils/engine/engine_lifecycle.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/crm/testing/crm_analytics.h"
 #include "client/features/payments/app_store_product_stub.h"
@@ -40,6 +41,7 @@ class Store : public testing::Test {
     _container->Instance(_payments).As<payments::IPaymentsService>();
     _container->Instance(_flags).As<app::IFeatureFlagsModel>();
     _container->Instance(_device).As<IDevice>();
+    _container->Instance(std::make_shared<utils::IEngineLifecycle>()).As<utils::IEngineLifecycle>();
     crm::BindCrmAnalytics(*_container);
     for (const char* each : {"StoreProductProvider", "StoreModel", "CatalogReloadManager"}) {
       app::BindSlot(*_container, each);

@@ -493,7 +493,6 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     StayInBackground(60);  // brings the balances up to date that a lost answer contained
     _stage.Wait(10);
     ReturnToLobby();  // from popups about what the client has learned meanwhile
-    _stage.Wait(5);
     EXPECT_EQ(WrongBalances(), "");
     ExpectBackendsBalance();
     EXPECT_EQ(ListUndelivered(), "");
@@ -515,10 +514,17 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     return all;
   }
 
+  // Some popups wait until the lobby is free. The counters leave out their rewards until the player collects them.
+  bool StaysInLobby() {
+    if (!IsInLobby()) return false;
+    _stage.Wait(5);
+    return IsInLobby();
+  }
+
   // Going back after every tap would not do: of two popups that lead to each other, one needs two taps.
   void ReturnToLobby() {
     const double start = Now();
-    while (!IsInLobby() && !HasFailure()) {
+    while (!StaysInLobby() && !HasFailure()) {
       if (Now() - start > 600) {
         ADD_FAILURE() << "The player does not find back to the lobby, but reads:\n" << Join(_stage.Texts(), "\n");
       }

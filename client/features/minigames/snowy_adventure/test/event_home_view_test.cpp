@@ -280,6 +280,17 @@ TEST_F(EventHomeViewTest, ShowsTheStageThatTheServerTellsLate) {
   EXPECT_EQ(view.Overlay->StageCounterText->GetText(), "STAGE 2/2");
 }
 
+TEST_F(EventHomeViewTest, TheWheelStaysOpenThoughTheBubbleThatItReplacesRunsOutInTheSameFrame) {
+  auto& overlay = *Open(StateOf({})).Overlay;
+  const auto bubble = GrowTemplate<MilestoneView>();
+  bubble->Get<MilestoneView>()->MaxShowingTime = 0;
+  overlay.Manager->Views[0].ViewObject->Bubble.Set(bubble);
+  overlay.Manager->ShowReward(0);
+  overlay.Milestones->WheelButton->Click();
+  _stage.Step();
+  EXPECT_TRUE(overlay.Manager->IsWheelOpen());
+}
+
 TEST_F(EventHomeViewTest, TheCharacterGrowsWithTheWheelsReward) {
   const SnowyEvent won{.Rewards = {"collected", "collected", "uncollected"}, .AwardedSector = 2};
   for (const bool isLast : {false, true}) {

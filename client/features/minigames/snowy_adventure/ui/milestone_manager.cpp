@@ -61,7 +61,10 @@ void MilestoneManager::ShowReward(int milestone) {
   if (!original) return;
   auto& bubble = original.Create(&Owner());
   _popup = &bubble.Owner();
-  bubble.Hidden += {this, &MilestoneManager::ClosePopup};
+  // Its time can still run out in the frame in which something else has replaced it.
+  bubble.Hidden += {this, [this, &bubble] {
+                      if (_popup == &bubble.Owner()) ClosePopup();
+                    }};
   bubble.Show(_stage.Milestones.at(milestone).RewardValue);
 }
 

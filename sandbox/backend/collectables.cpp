@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/text.h"
 #include "client/core/assets/asset_groups.h"
 #include "engine/files/local_files.h"
 #include "sandbox/backend/allocated_items.h"

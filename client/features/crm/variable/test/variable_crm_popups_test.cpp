@@ -3,6 +3,7 @@
 #include "client/features/crm/variable/ui/variable_multi_target_crm_presenter.h"
 #include "client/features/inbox/crm_inbox_payload.h"
 #include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_manager.h"
 
 namespace qs::crm {
 namespace {

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "client/core/app/time_manager.h"
 #include "client/features/seasons/hub/ui/seasons_view.h"
 #include "client/features/seasons/open_seasons_view_command.h"

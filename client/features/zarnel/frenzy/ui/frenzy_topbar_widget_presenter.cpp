@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "api/shared/records.h"
 #include "client/core/app/alarm_scheduler.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/errors/error_reporter.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/callback.h"
 #include "engine/scene/component.h"
 #include "engine/scene/fields.h"
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/task.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/root_view.h"
 #include "engine/ui/button.h"

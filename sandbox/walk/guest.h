@@ -73,7 +73,6 @@ class Guest final : public Object {
   // Collects what the popups hold, and closes them and the screens below. The coins may still be on their way then.
   Task<> ReturnToLobby();
   Task<> ReturnToGame();
-  bool IsInGame() const;
   // The next button on the way back, and the one that takes what the player has paid for or won. Null if there is none.
   const char* FindWayOn() const;
   const char* FindPrize() const;
@@ -83,6 +82,7 @@ class Guest final : public Object {
   Task<> LeaveScreen();
 
  private:
+  bool IsInGame() const;
   bool HasBottomBar() const;
   // These return null if nothing of the kind can be tapped.
   Button* FindOffer(const std::string& price = {}) const;

@@ -95,12 +95,15 @@ Task<> Rounds::PlayGame(Game game, std::string topic) {
 // A popup can open between two spins, also while the hand waits for the button.
 Task<> Rounds::StopAutoSpin() {
   for (bool isStopped = false; !isStopped;) {
-    co_await _guest->ReturnToGame();
+    while (const char* way = _guest->FindWayOn()) {
+      co_await _guest->GetHand().Tap(way);
+      co_await Delay(TimeSpan::FromSeconds(kSecondsToLook));
+    }
     try {
       co_await _guest->StopAutoSpin();
       isStopped = true;
     } catch (const StageException&) {
-      if (_guest->IsInGame()) throw;
+      if (!_guest->FindWayOn()) throw;
     }
   }
 }

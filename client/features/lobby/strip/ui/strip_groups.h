@@ -53,8 +53,8 @@ class StripGroups final : public Object {
   const CancellationToken _token;
   std::map<int, Header> _headers;  // by subcategory id
   std::set<std::string> _requestedAssetIds;
-  std::map<std::string, ConfigurationPtr>
-      _configurations;  // by asset id: each tile that scrolls into view asks for one
+  // By asset id. They are kept because each tile that scrolls into view asks for one.
+  std::map<std::string, ConfigurationPtr> _configurations;
 };
 
 }  // namespace qs::lobby

@@ -1,17 +1,19 @@
 #include "client/features/missions/mission_rewards_handler.h"
 
+#include <algorithm>
+#include <iterator>
 #include <utility>
 
+#include "api/shared/records.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_handler.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
-#include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 
 namespace qs::missions {
 
-using rewards::UncollectedRewardSeq;
+using rewards::UncollectedRewardList;
 
 void MissionRewardsHandler::Subscribe() {
   TryOn(_rewards.Updated);
@@ -25,16 +27,17 @@ bool MissionRewardsHandler::HasRewardsToSort() const {
   return _missions.MissionsReceived().Value() && !_rewards.UncollectedRewards().empty();
 }
 
-UncollectedRewardSeq MissionRewardsHandler::All() const { return _rewards.UncollectedRewards(); }
+const UncollectedRewardList& MissionRewardsHandler::All() const { return _rewards.UncollectedRewards(); }
 
-UncollectedRewardSeq MissionRewardsHandler::From(rewards::RewardSourceType source) const {
-  return rewards::UncollectedRewardsUtilities::FilterBySourceTypes(All(), {source});
+UncollectedRewardList MissionRewardsHandler::From(rewards::RewardSourceType source) const {
+  UncollectedRewardList found;
+  std::ranges::copy_if(All(), std::back_inserter(found), [&](const auto& each) { return each->Source == source; });
+  return found;
 }
 
-bool MissionRewardsHandler::TryOffer(const views::CataloguedView& popup, const UncollectedRewardSeq& rewards) {
-  rewards::UncollectedRewardList waiting = rewards.ToVector();
-  if (waiting.empty()) return false;
-  _viewManager.OpenView(popup, {.Payload = views::Payload(std::move(waiting))});
+bool MissionRewardsHandler::TryOffer(const views::CataloguedView& popup, UncollectedRewardList rewards) {
+  if (rewards.empty()) return false;
+  _viewManager.OpenView(popup, {.Payload = views::Payload(std::move(rewards))});
   return true;
 }
 

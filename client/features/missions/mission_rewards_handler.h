@@ -22,11 +22,11 @@ class MissionRewardsHandler : public popups::ListeningHandler {
   void Subscribe() override;
   virtual Event<>& MissionNews();
   bool HasRewardsToSort() const;
-  rewards::UncollectedRewardSeq All() const;
-  rewards::UncollectedRewardSeq From(rewards::RewardSourceType source) const;
+  const rewards::UncollectedRewardList& All() const;
+  rewards::UncollectedRewardList From(rewards::RewardSourceType source) const;
 
   // Returns false if there are no rewards.
-  bool TryOffer(const views::CataloguedView& popup, const rewards::UncollectedRewardSeq& rewards);
+  bool TryOffer(const views::CataloguedView& popup, rewards::UncollectedRewardList rewards);
 
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 

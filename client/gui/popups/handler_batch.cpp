@@ -39,8 +39,7 @@ class Attempts {
     };
   }
 
-  bool TryExecuteAction(IHandler& handler) {
-    const TypeKey type = TypeOf(handler);
+  bool TryExecuteAction(IHandler& handler, TypeKey type) {
     if (IsLeftOut(type)) return false;
     const TypeKey before = std::exchange(_lastActed, type);  // first, because the view may fail during the call
     if (handler.TryExecuteAction()) return true;
@@ -71,6 +70,11 @@ class Attempts {
 
 }  // namespace
 
+void HandlerBatch::RegisterHandler(std::shared_ptr<IHandler> handler) {
+  const TypeKey type = TypeOf(*handler);
+  _handlers.push_back({std::move(handler), type});
+}
+
 void HandlerBatch::EnableHandlers() {
   const auto alive = Self(this);
   if (!_isEnabled) {
@@ -90,14 +94,14 @@ void HandlerBatch::DisableHandlers() {
 void HandlerBatch::Destroy() {
   Log::Info(this, "Destroy handler batch");
   _isEnabled = false;
-  for (const auto& each : std::exchange(_handlers, {})) Tell(each, &IHandler::Destroy);
+  for (const auto& each : std::exchange(_handlers, {})) Tell(each.Handler, &IHandler::Destroy);
 }
 
 // These loops use indices because a handler may change the list, and copying it every frame would be wasteful.
 void HandlerBatch::SetEnabled(bool isEnabled) {
   _isEnabled = isEnabled;
   for (std::size_t i = 0; i < _handlers.size() && _isEnabled == isEnabled; ++i) {
-    Tell(_handlers[i], isEnabled ? &IHandler::Enable : &IHandler::Disable);
+    Tell(_handlers[i].Handler, isEnabled ? &IHandler::Enable : &IHandler::Disable);
   }
 }
 
@@ -110,9 +114,9 @@ void HandlerBatch::ExecutePendingActions() {
   _lastPassFrame = frame;
   auto& attempts = Engine::Current().Get<Attempts>();
   for (std::size_t i = 0; i < _handlers.size() && _isEnabled; ++i) {
-    const auto handler = _handlers[i];
-    if (!attempts.TryExecuteAction(*handler)) continue;
-    return Log::Info(this, "Handler blocked the queue by {0}", TypeOf(*handler).Name());
+    const auto [handler, type] = _handlers[i];
+    if (!attempts.TryExecuteAction(*handler, type)) continue;
+    return Log::Info(this, "Handler blocked the queue by {0}", type.Name());
   }
 }
 

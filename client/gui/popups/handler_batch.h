@@ -15,7 +15,7 @@ class IHandler;
 class HandlerBatch final : public Object {
  public:
   // An enabled batch polls the new handler at once, but calls its Enable only when the batch is next enabled.
-  void RegisterHandler(std::shared_ptr<IHandler> handler) { _handlers.push_back(std::move(handler)); }
+  void RegisterHandler(std::shared_ptr<IHandler> handler);
 
   // Also polls the handlers until one acts, at most once a frame. Exceptions from polling reach the caller.
   void EnableHandlers();
@@ -23,10 +23,15 @@ class HandlerBatch final : public Object {
   void Destroy();
 
  private:
+  struct Entry {
+    std::shared_ptr<IHandler> Handler;
+    TypeKey Type;  // kept, because it is needed in every frame
+  };
+
   void SetEnabled(bool isEnabled);
   void ExecutePendingActions();
 
-  std::vector<std::shared_ptr<IHandler>> _handlers;
+  std::vector<Entry> _handlers;
   bool _isEnabled = false;
   std::int64_t _lastPassFrame = 0;
 };

@@ -1,5 +1,9 @@
 #include "client/features/missions/impl/lobby_uncollected_rewards_handler.h"
 
+#include <algorithm>
+#include <iterator>
+#include <utility>
+
 #include "api/shared/records.h"
 #include "client/features/liveops/live_ops_model.h"
 #include "client/features/missions/persistence_extensions.h"
@@ -10,24 +14,34 @@
 
 namespace qs::missions {
 
+namespace {
+
 using rewards::LiveOpsRewards;
 using rewards::RewardSourceType;
 
+constexpr RewardSourceType kSourcesWithoutScreen[] = {
+    RewardSourceType::Crm,        RewardSourceType::PaymentsTransaction, RewardSourceType::ItemConsumeBonus,
+    RewardSourceType::DailyBonus, RewardSourceType::JackpotTower,
+};
+
+// Of a run that the tower's end has cut short while the player was away. Its orbs are among the player's orbs.
+bool IsOrbOfTower(const std::shared_ptr<rewards::IUncollectedReward>& reward) {
+  return reward->Source == RewardSourceType::JackpotTower &&
+         rewards::TypeOf(reward->Item) == rewards::RewardType::RewardPack;
+}
+
+}  // namespace
+
 bool LobbyUncollectedRewardsHandler::TryExecuteAction() {
   if (!HasRewardsToSort() || _receipts.IsPaymentReceiptCallPending()) return false;
-  // Of a run that the tower's end has cut short while the player was away. Its orbs are among the player's orbs.
-  const auto ofTower = From(RewardSourceType::JackpotTower).Where([](const auto& each) {
-    return rewards::TypeOf(each->Item) != rewards::RewardType::RewardPack;
-  });
   const auto leftOver =
       PersistenceExtensions::FilterByInactivePersistenceMissions(All(), _persistence.AllActivePersistenceMissions());
-  return TryOffer(views::ViewDefinitions::UncollectedPersistenceRewards,
-                  LiveOpsRewards::FilterOutFinishedLiveOpsEvents(leftOver, _liveOps)
-                      .Concat(From(RewardSourceType::Crm))
-                      .Concat(From(RewardSourceType::PaymentsTransaction))
-                      .Concat(From(RewardSourceType::ItemConsumeBonus))
-                      .Concat(From(RewardSourceType::DailyBonus))
-                      .Concat(ofTower));
+  auto waiting = LiveOpsRewards::FilterOutFinishedLiveOpsEvents(leftOver, _liveOps).ToVector();
+  for (const RewardSourceType source : kSourcesWithoutScreen) {
+    std::ranges::move(From(source), std::back_inserter(waiting));
+  }
+  std::erase_if(waiting, IsOrbOfTower);
+  return TryOffer(views::ViewDefinitions::UncollectedPersistenceRewards, std::move(waiting));
 }
 
 }  // namespace qs::missions

@@ -11,9 +11,9 @@ bool ZarnelStrikesDailyRewardsCollectionHandler::TryExecuteAction() {
   if (!IsEnabled() || !HasRewardsToSort()) return false;
   const auto leftOver = ZarnelStrikesExtensions::FilterZarnelStrikesObjectiveCountRewards(_strikes, All());
   return TryOffer(views::ViewDefinitions::ZarnelStrikesDailyRewardsCollectionPopup,
-                  ZarnelStrikesExtensions::FilterRewardsReadyToCollect(leftOver, _serverTime)) ||
+                  ZarnelStrikesExtensions::FilterRewardsReadyToCollect(leftOver, _serverTime).ToVector()) ||
          TryOffer(views::ViewDefinitions::UncollectedPersistenceRewards,
-                  ZarnelStrikesExtensions::FilterObjectiveRewardsOfEarlierMissions(_strikes, All()));
+                  ZarnelStrikesExtensions::FilterObjectiveRewardsOfEarlierMissions(_strikes, All()).ToVector());
 }
 
 }  // namespace qs::zarnel

@@ -13,7 +13,6 @@
 #include "client/gui/views/view_definitions.h"
 
 namespace qs::missions {
-
 namespace {
 
 using rewards::LiveOpsRewards;

@@ -89,9 +89,7 @@ Missions::Missions(Backend& backend) : Feature(backend) {
     }
   });
   backend.OnAnnounced("show_crm", [this](const Json& crm) {
-    if (crm["delivery_method"]["target"]["ui_element"] != "rolling_offer") return;
-    _isOfferOpen = true;
-    CompleteFreeOffers();
+    if (crm["delivery_method"]["target"]["ui_element"] == "rolling_offer") OpenOffer();
   });
 }
 
@@ -188,6 +186,18 @@ bool Missions::Count(const Json& objective, const std::vector<Deed>& deeds, std:
   if (!IsBetEnough(objective, wager) || !IsProductWanted(objective, *deed)) return false;
   _progress[InstanceIdOf(objective)] += deed->Amount;
   return true;
+}
+
+// The next one begins once nothing of the last one is left to claim.
+void Missions::OpenOffer() {
+  _isOfferOpen = true;
+  for (const Json& each : CurrentMissions()) {
+    const Json& replay = each["replayable"];
+    if (each["display_type"] != "rolling_offer" || !IsComplete(each) || replay["current"] != replay["limit"]) continue;
+    for (const Json& objective : each["objectives"].Items()) _progress.erase(InstanceIdOf(objective));
+    _replays.erase(InstanceIdOf(each));
+  }
+  CompleteFreeOffers();
 }
 
 // A free offer is complete as soon as its turn comes, and waits for the player to claim it.

@@ -45,6 +45,7 @@ class Missions final : public Feature {
   ScriptedAnswer Replay(const Json& mission);
 
   bool Count(const Json& objective, const std::vector<Deed>& deeds, std::int64_t wager);
+  void OpenOffer();
   void CompleteFreeOffers();
   void GrantRewards(const Json& mission, const Json& objective);
   Json Pay(const Json& reward, const char* source, const std::string& linkedId);

@@ -25,7 +25,9 @@ constexpr const char* kForSale[] = {
     "Stage/Buy/Pay",  // a golden case
     "ZW_ShopPopup/Content/Offer/Buy",
     "DealBoosterMainView/_purchaseButton",
-    "Card1/Purchase",  // of the rolling offer; it can also be free
+    "Card1/Purchase",  // of the rolling offer; it can also be free, and near the end the first cards are claimed
+    "Card2/Purchase",
+    "Card3/Purchase",
 };
 
 }  // namespace

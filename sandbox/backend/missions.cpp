@@ -96,7 +96,7 @@ Missions::Missions(Backend& backend) : Feature(backend) {
 void Missions::Remove(const std::string& instanceId) {
   const auto mission = std::ranges::find(_missions, instanceId, InstanceIdOf);
   if (mission == _missions.end()) return;
-  for (const Json& each : (*mission)["objectives"].Items()) _progress.erase(InstanceIdOf(each));
+  LoseProgress(*mission);
   _missions.erase(mission);
 }
 
@@ -165,8 +165,7 @@ void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t 
 
 void Missions::RestartSeasonalChallenges() {
   for (const Json& mission : _missions) {
-    if (!SeasonalSourceOf(mission)) continue;
-    for (const Json& each : mission["objectives"].Items()) _progress.erase(InstanceIdOf(each));
+    if (SeasonalSourceOf(mission)) LoseProgress(mission);
   }
 }
 
@@ -188,16 +187,24 @@ bool Missions::Count(const Json& objective, const std::vector<Deed>& deeds, std:
   return true;
 }
 
-// The next one begins once nothing of the last one is left to claim.
+// Once the player has claimed all that the last offer had, also in its replays, the next one begins.
 void Missions::OpenOffer() {
   _isOfferOpen = true;
+  const bool isClaimed = std::ranges::none_of(_backend.Get<Rewards>().Uncollected(), [](const Json& each) {
+    return each["source"] == "rolling_offer_objective";
+  });
   for (const Json& each : CurrentMissions()) {
     const Json& replay = each["replayable"];
-    if (each["display_type"] != "rolling_offer" || !IsComplete(each) || replay["current"] != replay["limit"]) continue;
-    for (const Json& objective : each["objectives"].Items()) _progress.erase(InstanceIdOf(objective));
+    if (each["display_type"] != "rolling_offer" || replay["current"] != replay["limit"]) continue;
+    if (!isClaimed || !IsComplete(each)) continue;
+    LoseProgress(each);
     _replays.erase(InstanceIdOf(each));
   }
   CompleteFreeOffers();
+}
+
+void Missions::LoseProgress(const Json& mission) {
+  for (const Json& each : mission["objectives"].Items()) _progress.erase(InstanceIdOf(each));
 }
 
 // A free offer is complete as soon as its turn comes, and waits for the player to claim it.
@@ -255,7 +262,7 @@ ScriptedAnswer Missions::Replay(const Json& mission) {
   const bool isLimited = !mission["replayable"]["limit"].IsNull();
   // A repeated request must not give the free offers again.
   if (isLimited && !IsComplete(mission)) return Success(JsonObject{{"missions", CurrentMissions()}});
-  for (const Json& each : mission["objectives"].Items()) _progress.erase(InstanceIdOf(each));
+  LoseProgress(mission);
   if (isLimited) ++_replays[InstanceIdOf(mission)];
   CompleteFreeOffers();
   return Success(JsonObject{{"missions", CurrentMissions()}});

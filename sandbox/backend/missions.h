@@ -46,6 +46,7 @@ class Missions final : public Feature {
 
   bool Count(const Json& objective, const std::vector<Deed>& deeds, std::int64_t wager);
   void OpenOffer();
+  void LoseProgress(const Json& mission);
   void CompleteFreeOffers();
   void GrantRewards(const Json& mission, const Json& objective);
   Json Pay(const Json& reward, const char* source, const std::string& linkedId);

@@ -29,6 +29,7 @@ bool MissionRewardsHandler::HasRewardsToSort() const {
 
 const UncollectedRewardList& MissionRewardsHandler::All() const { return _rewards.UncollectedRewards(); }
 
+// Called several times in each frame, so it copies only what it finds.
 UncollectedRewardList MissionRewardsHandler::From(rewards::RewardSourceType source) const {
   UncollectedRewardList found;
   std::ranges::copy_if(All(), std::back_inserter(found), [&](const auto& each) { return each->Source == source; });

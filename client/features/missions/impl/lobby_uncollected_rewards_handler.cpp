@@ -23,7 +23,8 @@ constexpr RewardSourceType kSourcesWithoutScreen[] = {
     RewardSourceType::DailyBonus, RewardSourceType::JackpotTower,
 };
 
-// Of a run that the tower's end has cut short while the player was away. Its orbs are among the player's orbs.
+// When the tower ends during a run, the run's rewards wait for the player here, but its orbs behind the button for
+// orbs.
 bool IsOrbOfTower(const std::shared_ptr<rewards::IUncollectedReward>& reward) {
   return reward->Source == RewardSourceType::JackpotTower &&
          rewards::TypeOf(reward->Item) == rewards::RewardType::RewardPack;

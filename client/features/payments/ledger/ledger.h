@@ -9,8 +9,8 @@
 
 namespace qs::payments {
 
-// A purchase, from the moment when the player is asked to pay until the backend has credited it. An absent id is not the
-// same as an empty one. Without a transaction id, the payment is pending, unless the entry is unreported.
+// A purchase, from the moment when the player is asked to pay until the backend has credited it. An absent id is not
+// the same as an empty one. Without a transaction id, the payment is pending, unless the entry is unreported.
 struct LedgerEntry {
   std::optional<std::string> ProductId;
   std::optional<std::string> StoreProductId;
@@ -25,8 +25,8 @@ struct LedgerEntry {
   std::string ToString() const;
 };
 
-// Remembers the purchases that are not settled, in a file. Every change is on disk when the call returns. If the disk is
-// full, the change is only in memory until the next one is written.
+// Remembers the purchases that are not settled, in a file. Every change is on disk when the call returns. If the disk
+// is full, the change is only in memory until the next one is written.
 class ILedger {
  public:
   virtual ~ILedger() = default;

@@ -159,9 +159,8 @@ void AppStore::OnResyncComplete(const AppStoreErrorPtr& error) {
   _listsAnswered = std::min(_listsAnswered + 1, _listsAsked);
   if (error || _state == AppStoreState::Delivering || _state == AppStoreState::Resuming) return;
   const auto isListed = [this](const auto& each) { return each->ListsAsked >= _listsAnswered; };
-  std::erase_if(_purchases, [&](const auto& each) {
-    return each->State != StorePurchase::Stage::Credited && !isListed(each);
-  });
+  std::erase_if(_purchases,
+                [&](const auto& each) { return each->State != StorePurchase::Stage::Credited && !isListed(each); });
   std::vector<std::string> productIds;
   for (const auto& each : _purchases) {
     if (isListed(each)) productIds.push_back(each->Transaction->ProductId);

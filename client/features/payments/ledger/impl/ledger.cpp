@@ -55,7 +55,8 @@ Json WriteEntry(const LedgerEntry& entry) {
   return written;
 }
 
-// The store can correct a failure within minutes. Later, a purchase that another account has not made is somebody else's.
+// The store can correct a failure within minutes. Later, a purchase that another account has not made is somebody
+// else's.
 const TimeSpan kCorrectionTime = TimeSpan::FromMinutes(60);
 
 bool HasSame(Id LedgerEntry::* id, const LedgerEntry& entry, const LedgerEntry& other) {
@@ -131,7 +132,8 @@ LedgerEntry Ledger::Claim(const LedgerEntry& report) {
   return claimed;
 }
 
-// A pending payment that is no longer listed has lapsed or was declined. The entry stays, in case that it is listed again.
+// A pending payment that is no longer listed has lapsed or was declined. The entry stays, in case that it is listed
+// again.
 void Ledger::NoteListed(const std::vector<std::string>& storeProductIds) {
   Entries entries = Contents().Entries;
   bool hasChanged = false;

@@ -100,14 +100,10 @@ TEST_F(LedgerTest, WritesTheFileThatInstalledClientsHave) {
 TEST_F(LedgerTest, KnowsWhichPurchaseTheStoreReports) {
   const LedgerEntry paid{.StoreProductId = "coins", .TransactionId = "t1", .OfferId = "paid", .GameAccountId = "ada"};
   const LedgerEntry free{.StoreProductId = "coins", .TransactionId = "", .OfferId = "free", .GameAccountId = "ada"};
-  const LedgerEntry pending{
-      .StoreProductId = "coins", .IntentId = "i1", .OfferId = "pending", .GameAccountId = "ada"};
+  const LedgerEntry pending{.StoreProductId = "coins", .IntentId = "i1", .OfferId = "pending", .GameAccountId = "ada"};
   const LedgerEntry bens{.StoreProductId = "coins", .IntentId = "i2", .OfferId = "ben's", .GameAccountId = "ben"};
-  const LedgerEntry asked{.StoreProductId = "coins",
-                          .IntentId = "i3",
-                          .OfferId = "asked",
-                          .GameAccountId = "ada",
-                          .IsUnreported = true};
+  const LedgerEntry asked{
+      .StoreProductId = "coins", .IntentId = "i3", .OfferId = "asked", .GameAccountId = "ada", .IsUnreported = true};
   const LedgerEntry again{.StoreProductId = "coins",
                           .IntentId = "i4",
                           .OfferId = "asked again",
@@ -164,8 +160,7 @@ TEST_F(LedgerTest, ForgetsPendingPaymentsThatTheStoreNoLongerLists) {
 TEST_F(LedgerTest, ForgetsTheEarlierAttemptsToBuyWhatWasSold) {
   const auto ledger = Start();
   const auto ask = [&](const char* intent, const char* account) {
-    ledger->Create(
-        {.StoreProductId = "coins", .IntentId = intent, .GameAccountId = account, .IsUnreported = true});
+    ledger->Create({.StoreProductId = "coins", .IntentId = intent, .GameAccountId = account, .IsUnreported = true});
   };
   ask("a", "ada");
   ask("b", "ben");

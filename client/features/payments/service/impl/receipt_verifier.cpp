@@ -40,11 +40,10 @@ PaymentsProvider ProviderOf(const AppStoreTransaction& transaction) {
 // With any other error, the backend may accept the receipt the next time.
 bool IsRefusedForGood(int errorCode) {
   using network::MeridialError;
-  constexpr int kFinalErrors[] = {MeridialError::TransactionParamsAreInvalid,
-                                  MeridialError::TransactionVerificationFailed,
-                                  MeridialError::GivenPaymentProviderIsNotSupported,
-                                  MeridialError::CouldNotFindProductWithGivenProductId,
-                                  MeridialError::DuplicateTransaction};
+  constexpr int kFinalErrors[] = {
+      MeridialError::TransactionParamsAreInvalid, MeridialError::TransactionVerificationFailed,
+      MeridialError::GivenPaymentProviderIsNotSupported, MeridialError::CouldNotFindProductWithGivenProductId,
+      MeridialError::DuplicateTransaction};
   return std::ranges::count(kFinalErrors, errorCode) > 0;
 }
 

@@ -29,8 +29,8 @@ class PaymentServiceEvents;
 struct LedgerEntry;
 
 // Has the backend credit a purchase. The purchase is in the ledger before its receipt leaves the device, and stays
-// there until the backend has accepted it. A soft restart does not interrupt the verification. If another game account is
-// signed in when it ends, the balance is not published. No purchase is credited to another account than the one that
+// there until the backend has accepted it. A soft restart does not interrupt the verification. If another game account
+// is signed in when it ends, the balance is not published. No purchase is credited to another account than the one that
 // the ledger names. After a week, the ledger forgets it, and whoever is signed in can finish the purchase.
 class ReceiptVerifier final : public Object, public IAppStoreReceiptVerifier {
  public:

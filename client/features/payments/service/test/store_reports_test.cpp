@@ -9,8 +9,8 @@
 namespace qs::payments {
 namespace {
 
-// Runs a script of what the player does, what the store reports, and how the backend is. The coins and the pack have the
-// same price, and so the same id in the store. The intents are i1, i2... in the order of the purchases.
+// Runs a script of what the player does, what the store reports, and how the backend is. The coins and the pack have
+// the same price, and so the same id in the store. The intents are i1, i2... in the order of the purchases.
 class StoreReportsTest : public PaymentsFixture {
  protected:
   StoreReportsTest() {
@@ -114,7 +114,8 @@ TEST_P(StoreReports, AreCreditedAsWhatWasPaid) {
 
 const Reports kReports[] = {
     // While another product is being paid for.
-    {"OfAnUnknownProduct", "buy gems;paid redeemed t1;paid gems t2;resume",
+    {"OfAnUnknownProduct",
+     "buy gems;paid redeemed t1;paid gems t2;resume",
      {"ada gems i1 t2", "ada store.redeemed - t1"}},
     {"OfAKnownProduct", "buy gems;paid coins t1;paid gems t2;resume", {"ada gems i1 t2", "ada store.coins - t1"}},
     {"OfAPendingUnknownProduct", "buy gems;pending redeemed;paid gems t2;forgets;return", {"ada gems i1 t2"}},
@@ -123,7 +124,8 @@ const Reports kReports[] = {
      "buy gems;paid redeemed t1;backend offline;paid gems t2;backend answers;resume",
      {"ada store.redeemed - t1", "ada gems i1 t2"}},
     // Of an earlier purchase of the same product.
-    {"ThatComeTwice", "buy coins;paid coins t1;paid coins t1;return;buy coins;paid coins t1;paid coins t2",
+    {"ThatComeTwice",
+     "buy coins;paid coins t1;paid coins t1;return;buy coins;paid coins t1;paid coins t2",
      {"ada coins i1 t1", "ada coins i2 t2"}},
     {"OfWhatTheStoreCouldNotFinish",
      "unfinished;buy coins;paid coins t1;buy pack;paid coins t1;return;paid coins t2",
@@ -133,7 +135,8 @@ const Reports kReports[] = {
     {"OfAPaymentInCash", "buy pack;pending coins;paid coins t1;resume", {"ada pack i1 t1"}},
     {"OfAPaymentInCashWithAnId", "buy pack;pending coins t1;return;paid coins t1;resume", {"ada pack i1 t1"}},
     {"OfAPaymentInCashAfterOneThatLapsed",
-     "buy coins;pending coins;forgets;return;buy pack;pending coins;paid coins t1;resume", {"ada pack i2 t1"}},
+     "buy coins;pending coins;forgets;return;buy pack;pending coins;paid coins t1;resume",
+     {"ada pack i2 t1"}},
     {"OfAPaymentThatLapsed", "buy coins;pending coins;forgets;return", {}},
     {"OfAPaymentThatWasDeclined", "buy coins;pending coins;forgets;declined coins", {}},
     {"OfAnotherAccountsPaymentInCash",
@@ -145,15 +148,18 @@ const Reports kReports[] = {
     // Corrected.
     {"OfAFailureThatWasNone", "buy pack;failed;paid coins t1;resume", {"ada pack i1 t1"}},
     {"OfAFailureThatWasNoneLater", "buy pack;failed;return;wait;paid coins t1;resume", {"ada pack i1 t1"}},
-    {"OfAFailureThatWasNoneForAnotherAccount", "buy pack;failed;sign-in ben;paid coins t1;sign-in ada;resume",
+    {"OfAFailureThatWasNoneForAnotherAccount",
+     "buy pack;failed;sign-in ben;paid coins t1;sign-in ada;resume",
      {"ada pack i1 t1"}},
     {"ThatComeAfterThePlayerHasGivenUp", "buy pack;return;wait;paid coins t1;resume", {"ada pack i1 t1"}},
     {"OfARefund", "backend offline;buy coins;paid coins t1;forgets t1;return", {}},
     // Without an id.
-    {"WithoutAnId", "backend offline;buy coins;paid coins;paid gems;backend answers;resume",
+    {"WithoutAnId",
+     "backend offline;buy coins;paid coins;paid gems;backend answers;resume",
      {"ada coins i1 ", "ada store.gems - "}},
     // Of what was paid while the backend could not be reached, or refused it.
-    {"ThatTheBackendMissed", "backend offline;buy pack;paid coins t1;sign-in ben;sign-in ada;backend answers;resume",
+    {"ThatTheBackendMissed",
+     "backend offline;buy pack;paid coins t1;sign-in ben;sign-in ada;backend answers;resume",
      {"ada pack i1 t1"}},
 };
 

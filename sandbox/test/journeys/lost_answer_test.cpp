@@ -5,7 +5,7 @@
 
 #include "api/shared/records.h"
 #include "base/text.h"
-#include "client/core/network/never_repeated.h"
+#include "client/core/network/acting_requests.h"
 #include "client/core/wiring/catch_up_step.h"
 #include "client/features/collectables/collectables_album_cards_model.h"
 #include "client/features/collectables/collectables_album_upgrade_model.h"

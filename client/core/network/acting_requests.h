@@ -10,6 +10,10 @@ namespace qs::network {
 // Whether the backend may take something from the player or give him something. Other requests only read or log.
 bool MayAct(const api::HttpRequest& request);
 
+// Whether the backend does this only once, and refuses a repetition. If the response to the first attempt was lost, the
+// refusal of the next one means success, and the response has no content.
+bool IsDoneOnce(const api::HttpRequest& request);
+
 // The paths of the requests that the client sends only once, even if their response is lost.
 std::span<const std::string_view> NeverRepeated();
 

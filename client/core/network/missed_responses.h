@@ -12,8 +12,9 @@ class IMissedResponses {
  public:
   virtual ~IMissedResponses() = default;
 
-  // The request failed or was refused, or it succeeded when nobody waited for it any more. The second argument tells
-  // whether somebody still waits. The backend may have acted in every case. Not raised if there was nothing to fetch.
+  // The request failed or was refused, it succeeded when nobody waited for it any more, or its last attempt succeeded
+  // after the response to an earlier one was lost. The second argument tells whether somebody still waits. The backend
+  // may have acted in every case. Not raised if there was nothing to fetch.
   Event<const api::HttpRequest&, bool> ResponseMissed;
 
   // Whether a request of this route has not got its response yet.

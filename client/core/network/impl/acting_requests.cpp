@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "client/core/wiring/catch_up_step.h"
+
 namespace qs::network {
 namespace {
 
@@ -35,11 +37,35 @@ constexpr std::string_view kNeverRepeated[] = {"/trade/actions/perform",
                                                "/events/replay",
                                                "/events/item_generator/collect"};
 
+// The refusal of a payment, a sign-in or a game's round says more than that, so they are not listed.
+constexpr std::string_view kDoneOnce[] = {"/rewards/collect",
+                                          "/reward_chase/collect",
+                                          "/reward_tower/collect",
+                                          "/tournaments/collect",
+                                          "/jackpots/collect",
+                                          "/journeys/advance",
+                                          "/season",
+                                          "/missions/replay_mission",
+                                          "/charms/socket",
+                                          "/collectables/apply_wildcard",
+                                          "/collectables/replay_set",
+                                          "/collectables/update_items",
+                                          "/collectables/upgrade_item_level",
+                                          "/collectables/upgrade_set",
+                                          "/crm/log"};
+constexpr std::string_view kClickOnInboxItem = "/inbox/external/v1/inbox/item/";  // the item's id follows
+
 }  // namespace
 
 bool MayAct(const api::HttpRequest& request) {
+  if (std::ranges::count(app::CatchUpStep::All(), request.RelativeUrl, &app::CatchUpStep::Step::Route) > 0)
+    return false;
   if (request.Method == api::HttpMethod::Get) return std::ranges::count(kActingFetches, request.RelativeUrl) > 0;
   return std::ranges::count(kLogs, request.RelativeUrl) == 0;
+}
+
+bool IsDoneOnce(const api::HttpRequest& request) {
+  return std::ranges::count(kDoneOnce, request.RelativeUrl) > 0 || request.RelativeUrl.starts_with(kClickOnInboxItem);
 }
 
 std::span<const std::string_view> NeverRepeated() { return kNeverRepeated; }

@@ -1,7 +1,8 @@
 #include "client/core/network/http_client.h"
 
+#include "base/scope_guard.h"
 #include "base/task_threading.h"
-#include "client/core/network/api_exception.h"
+#include "client/core/network/acting_requests.h"
 #include "client/core/network/web_request_exceptions.h"
 
 namespace qs::network {
@@ -22,15 +23,13 @@ Task<HttpClient::Response> HttpClient::Run(std::shared_ptr<api::HttpRequest> req
     throw ArgumentException("Request URL cannot be null or empty (Parameter 'request')");
   }
   const auto connection = _connections->Create<std::string>(request);
+  const ScopeGuard tell([&] { request->IsRepeated = connection->IsRepeated(); });
   try {
     co_await connection->Start({}, std::move(cancellation));
-  } catch (const WebRequestProtocolException&) {
-    try {
-      Rethrow(request->RelativeUrl, connection->Response().get());
-    } catch (ApiException& refusal) {
-      refusal.IsOfRepeatedRequest = connection->CurrentAttempt() > 1;
-      throw;
-    }
+  } catch (const WebRequestProtocolException& refusal) {
+    const bool isDone = connection->IsRepeated() && refusal.ResponseCode / 100 == 4 && IsDoneOnce(*request);
+    if (!isDone) Rethrow(request->RelativeUrl, connection->Response().get());
+    co_return std::make_shared<api::ResponseOf<std::string>>();
   }
   co_return connection->Response();
 }

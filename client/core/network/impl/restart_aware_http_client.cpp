@@ -7,6 +7,7 @@
 #include "base/task_threading.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/network/account_in_use.h"
+#include "client/core/network/acting_requests.h"
 #include "client/core/network/api_exception.h"
 #include "client/core/network/web_request_exceptions.h"
 
@@ -98,7 +99,8 @@ Task<> RestartAwareHttpClient::Watch(std::shared_ptr<api::HttpRequest> request, 
   const bool isAwaited = run == _restarts.RestartAttempts() && !response.IsCancelled();
   _pendingRoutes.erase(pending);
   if (HasNothingToFetch(*request, response.Failure())) co_return;
-  if (response.IsFailed() || !isAwaited) ResponseMissed(*request, isAwaited);
+  const bool isOfLaterAttempt = request->IsRepeated && MayAct(*request);
+  if (response.IsFailed() || !isAwaited || isOfLaterAttempt) ResponseMissed(*request, isAwaited);
 }
 
 void RestartAwareHttpClient::CancelWaits() {

@@ -1,5 +1,12 @@
+#include <gmock/gmock.h>
+
+#include <string>
+#include <vector>
+
+#include "api/collectables/client.h"
 #include "api/runtime/http_client.h"
 #include "base/task_utils.h"
+#include "client/core/network/missed_responses.h"
 #include "client/core/network/test/backend_test.h"
 
 namespace qs::network {
@@ -49,6 +56,28 @@ TEST_F(RestartingClient, EndsTheWaitsForRecordsButNotTheRequests) {
   EXPECT_EQ(FailureOf(payment), nullptr);
   EXPECT_EQ(FailureOf(event), nullptr);
   EXPECT_TRUE(collect.IsCancelled());
+}
+
+// The transport sends a GET again if a kept connection dies before the response, as if it only fetched something. But
+// this one opens a box. The backend would open two, and the player would never see the cards of the first.
+TEST_F(RestartingClient, OpensABoxOnce) {
+  EXPECT_EQ(FailureOf(Ask("/missions")), nullptr);  // leaves a connection
+  _server.AnswerOnce("GET /api/collectables/open_box", {.Fault = Mishap::Drop});
+  const auto cards = _container->Create<api::collectables::CollectablesApi>();
+  EXPECT_NE(FailureOf(cards->OpenBox(1, 2, {})), nullptr);
+  EXPECT_EQ(_server.Sent("GET /api/collectables/open_box").size(), 1u);
+}
+
+// The response to the first attempt told what has changed.
+TEST_F(RestartingClient, MissesTheLostResponseToARepeatedRequest) {
+  std::vector<std::string> missed;
+  Get<IMissedResponses>().ResponseMissed +=
+      [&](const api::HttpRequest& request, bool) { missed.push_back(request.RelativeUrl); };
+  for (const std::string path : {"/rewards/collect", "/rewards/collect", "/tournaments/collect"}) {
+    if (missed.empty()) _server.AnswerOnce("POST /api" + path, {.Status = 504});
+    EXPECT_EQ(FailureOf(Ask(path)), nullptr);
+  }
+  EXPECT_THAT(missed, testing::ElementsAre("/rewards/collect"));
 }
 
 }  // namespace

@@ -112,7 +112,7 @@ Task<Response> BonusService::Follow(Task<Response> request) {
 void BonusService::Publish(const std::optional<BonusList>& bonuses,
                            const std::shared_ptr<api::shared::IPlayer>& player) {
   if (bonuses) _router.Publish<BonusList>(*bonuses);
-  if (player) _router.Publish<api::shared::IPlayer>(player);
+  _router.Publish<api::shared::IPlayer>(player);
 }
 
 // A list is complete unless a collect is in flight: the response to a collect lists only the collected bonuses.

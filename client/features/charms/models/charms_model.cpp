@@ -194,12 +194,19 @@ void CharmsModel::UpdateCharmsUsageAmount(const std::vector<CharmUsageTradeResul
 Task<> CharmsModel::SetActiveCharm(int charmId) {
   const auto response = co_await _api.CharmsSocketPost(charmId);
   ++_changes;
+  if (!response->Socket) co_return co_await RefreshSocket(charmId);
   const auto charm = GetCharm(charmId);
-  if (!response->Socket || !charm) throw InvalidOperationException("No charms socketed");
+  if (!charm) throw InvalidOperationException("No charms socketed");
   _activeCharm = charm;
   _socket.Reset();
   _socket.UpdateSocket(charm, *response->Socket);
   ActiveCharmUpdated();
+}
+
+// An earlier attempt has put the charm into the socket, so the response to the last one had nothing to tell.
+Task<> CharmsModel::RefreshSocket(int charmId) {
+  co_await Refresh();
+  if (!_activeCharm || _activeCharm->Id() != charmId) throw InvalidOperationException("No charms socketed");
 }
 
 Task<> CharmsModel::RemoveActiveCharm(int charmId) {

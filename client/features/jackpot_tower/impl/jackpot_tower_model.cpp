@@ -127,8 +127,8 @@ Task<> JackpotTowerModel::UnlockTower(CancellationToken token) {
 Task<> JackpotTowerModel::CollectRewards(CancellationToken token) {
   ++_runningCollects;
   const ScopeGuard ended([this] { --_runningCollects; });
-  const auto answer = co_await _api.RewardTowerCollectPost(std::move(token));
-  RequireData(answer->UserInfo.get());
+  const auto answer = co_await _api.RewardTowerCollectPost(token);
+  if (!answer->UserInfo) co_return Apply(co_await Fetch(std::move(token)));  // an earlier attempt has collected them
   Publish(answer->User);
   Apply(answer->TowerSetInfo, answer->TowerInfo, answer->UserInfo);
 }
@@ -191,7 +191,7 @@ void JackpotTowerModel::ApplyPick(const SelectDoorResponse& answer) {
 }
 
 void JackpotTowerModel::Publish(const std::shared_ptr<api::shared::IPlayer>& player) {
-  if (player) _router.Publish<api::shared::IPlayer>(player);
+  _router.Publish<api::shared::IPlayer>(player);
 }
 
 void JackpotTowerModel::Expire() {

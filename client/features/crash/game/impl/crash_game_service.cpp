@@ -55,9 +55,7 @@ std::string CrashGameService::Sign(const std::string& text) const {
   return GenerateSignature(text, _configuration.CrashGameSigningKey);
 }
 
-void CrashGameService::PublishPlayer(const std::shared_ptr<IPlayer>& player) {
-  if (player) _publisher.Publish<IPlayer>(player);
-}
+void CrashGameService::PublishPlayer(const std::shared_ptr<IPlayer>& player) { _publisher.Publish<IPlayer>(player); }
 
 Task<> CrashGameService::PlaceBet(CrashGameSession session, BetPlacedPayload bet, CancellationToken token) {
   api::crash_game::PlaceBetRequestDataParams request;

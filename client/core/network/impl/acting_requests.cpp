@@ -58,10 +58,12 @@ constexpr std::string_view kClickOnInboxItem = "/inbox/external/v1/inbox/item/";
 }  // namespace
 
 bool MayAct(const api::HttpRequest& request) {
-  if (std::ranges::count(app::CatchUpStep::All(), request.RelativeUrl, &app::CatchUpStep::Step::Route) > 0)
-    return false;
-  if (request.Method == api::HttpMethod::Get) return std::ranges::count(kActingFetches, request.RelativeUrl) > 0;
-  return std::ranges::count(kLogs, request.RelativeUrl) == 0;
+  return !OnlyReads(request) && std::ranges::count(kLogs, request.RelativeUrl) == 0;
+}
+
+bool OnlyReads(const api::HttpRequest& request) {
+  if (request.Method == api::HttpMethod::Get) return std::ranges::count(kActingFetches, request.RelativeUrl) == 0;
+  return std::ranges::count(app::CatchUpStep::All(), request.RelativeUrl, &app::CatchUpStep::Step::Route) > 0;
 }
 
 bool IsDoneOnce(const api::HttpRequest& request) {

@@ -32,6 +32,8 @@ constexpr std::string_view kNeededAfterRestart[] = {
     "/providers/tolvar/place_bet", "/providers/tolvar/settle_bet", "/providers/tolvar/process_spin",
     "/providers/tolvar/feature_win", "/providers/tolvar/jackpot_win", "/providers/tolvar/trigger_jackpot_win"};
 
+constexpr int kMostFetches = 3;
+
 constexpr int kNoLiveOpsEvent = 422;
 // Refusals that mean the same.
 constexpr struct {
@@ -70,12 +72,30 @@ Task<std::shared_ptr<const void>> RestartAwareHttpClient::SendFor(api::AnswerTyp
                                                                   CancellationToken cancellation) {
   if (request->RelativeUrl == "/social_networks/migrate") _account.Doubt();
   const bool isNeededAfterRestart = std::ranges::count(kNeededAfterRestart, request->RelativeUrl) > 0;
-  const auto response = _client->SendFor(type, request, std::move(cancellation));
+  const auto response = OnlyReads(*request) ? Fetch(type, request, std::move(cancellation))
+                                            : _client->SendFor(type, request, std::move(cancellation));
   Spawn(Watch(std::move(request), response));
   if (isNeededAfterRestart) return response;
   const auto wait = std::make_shared<Wait>();
   Spawn(Follow(wait, response));
   return wait->GetTask();
+}
+
+RestartAwareHttpClient::Response RestartAwareHttpClient::Fetch(api::AnswerType type,
+                                                               std::shared_ptr<api::HttpRequest> request,
+                                                               CancellationToken cancellation) {
+  co_await TaskThreading::SwitchToMainThread();
+  const int run = _restarts.RestartAttempts();
+  const int& changes = _changes[request->RelativeUrl];
+  for (int fetches = 1;; ++fetches) {
+    const int before = _actions + changes;
+    auto response = co_await _client->SendFor(type, request, cancellation);
+    if (_actions + changes == before || _restarts.RestartAttempts() != run) co_return response;
+    if (fetches == kMostFetches) {
+      ResponseMissed(*request, /*isAwaited=*/true);
+      co_return response;
+    }
+  }
 }
 
 // Only this coroutine owns the wait. If it is destroyed with the engine, so are the callers' coroutines.
@@ -98,6 +118,7 @@ Task<> RestartAwareHttpClient::Watch(std::shared_ptr<api::HttpRequest> request, 
   co_await response.Ended();
   const bool isAwaited = run == _restarts.RestartAttempts() && !response.IsCancelled();
   _pendingRoutes.erase(pending);
+  if (MayAct(*request)) ++_actions;
   if (HasNothingToFetch(*request, response.Failure())) co_return;
   const bool isOfLaterAttempt = request->IsRepeated && MayAct(*request);
   if (response.IsFailed() || !isAwaited || isOfLaterAttempt) ResponseMissed(*request, isAwaited);

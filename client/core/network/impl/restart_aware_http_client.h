@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <set>
 #include <string>
@@ -38,12 +39,15 @@ class RestartAwareHttpClient final : public Object,
   Task<std::shared_ptr<const void>> SendFor(api::AnswerType type, std::shared_ptr<api::HttpRequest> request,
                                             CancellationToken cancellation) override;
 
+  void Outdate(std::string_view route) override { ++_changes[std::string(route)]; }
   bool IsPending(std::string_view route) const override { return _pendingRoutes.contains(route); }
 
  private:
   using Response = Task<std::shared_ptr<const void>>;
   using Wait = CompletionSource<std::shared_ptr<const void>>;
 
+  // Sends the request again if its response may be older than what the player has done meanwhile, and would undo that.
+  Response Fetch(api::AnswerType type, std::shared_ptr<api::HttpRequest> request, CancellationToken cancellation);
   Task<> Follow(std::shared_ptr<Wait> wait, Response response);
   // Reports the response if it is missed.
   template <class T>
@@ -55,6 +59,8 @@ class RestartAwareHttpClient final : public Object,
   const std::shared_ptr<HttpClient> _client = Make<HttpClient>();
   std::vector<std::weak_ptr<Wait>> _waits;
   std::multiset<std::string, std::less<>> _pendingRoutes;
+  int _actions = 0;                     // requests that have ended, and may have changed anything
+  std::map<std::string, int> _changes;  // by route: what the backend has changed by itself
 };
 
 }  // namespace qs::network

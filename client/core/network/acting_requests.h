@@ -9,8 +9,9 @@ namespace qs::network {
 
 // Whether the backend may take something from the player or give him something. Other requests only read or log.
 bool MayAct(const api::HttpRequest& request);
-// Whether the client can send this at any time to learn how things are now.
-bool OnlyReads(const api::HttpRequest& request);
+
+// Whether it fetches what a CatchUpStep names, or a part of that.
+bool IsCatchUpFetch(const api::HttpRequest& request);
 
 // Whether the backend does this only once, and refuses a repetition. If the response to the first attempt was lost, the
 // refusal of the next one means success, and the response has no content.

@@ -9,7 +9,8 @@ namespace {
 
 // These change nothing that the player owns. The client sends them all the time. A payload can bring an offer, but
 // nothing could fetch that again.
-constexpr std::string_view kLogs[] = {"/events/log", "/mobile_payload", "/tolvar_recovery_logs"};
+constexpr std::string_view kLogs[] = {"/events/log", "/client_events/log", "/device", "/mobile_payload",
+                                      "/tolvar_recovery_logs"};
 
 // These act, although they only seem to fetch something.
 constexpr std::string_view kActingFetches[] = {"/collectables/open_box", "/collectables/open_boxes",
@@ -58,12 +59,16 @@ constexpr std::string_view kClickOnInboxItem = "/inbox/external/v1/inbox/item/";
 }  // namespace
 
 bool MayAct(const api::HttpRequest& request) {
-  return !OnlyReads(request) && std::ranges::count(kLogs, request.RelativeUrl) == 0;
+  if (std::ranges::count(app::CatchUpStep::All(), request.RelativeUrl, &app::CatchUpStep::Step::Route) > 0)
+    return false;
+  if (request.Method == api::HttpMethod::Get) return std::ranges::count(kActingFetches, request.RelativeUrl) > 0;
+  return std::ranges::count(kLogs, request.RelativeUrl) == 0;
 }
 
-bool OnlyReads(const api::HttpRequest& request) {
-  if (request.Method == api::HttpMethod::Get) return std::ranges::count(kActingFetches, request.RelativeUrl) == 0;
-  return std::ranges::count(app::CatchUpStep::All(), request.RelativeUrl, &app::CatchUpStep::Step::Route) > 0;
+bool IsCatchUpFetch(const api::HttpRequest& request) {
+  return !MayAct(request) && std::ranges::any_of(app::CatchUpStep::All(), [&](const app::CatchUpStep::Step& each) {
+    return request.RelativeUrl.starts_with(each.Route);
+  });
 }
 
 bool IsDoneOnce(const api::HttpRequest& request) {

@@ -33,6 +33,9 @@ constexpr std::string_view kNeededAfterRestart[] = {
     "/providers/tolvar/feature_win", "/providers/tolvar/jackpot_win", "/providers/tolvar/trigger_jackpot_win"};
 
 constexpr int kMostFetches = 3;
+// The requests of a game's round outdate no fetch: balances tell their versions, and the backend pushes what else a
+// round changes. So the fetches that follow each round are not sent twice.
+constexpr std::string_view kRounds = "/providers/";
 
 constexpr int kNoLiveOpsEvent = 422;
 // Refusals that mean the same.
@@ -72,8 +75,8 @@ Task<std::shared_ptr<const void>> RestartAwareHttpClient::SendFor(api::AnswerTyp
                                                                   CancellationToken cancellation) {
   if (request->RelativeUrl == "/social_networks/migrate") _account.Doubt();
   const bool isNeededAfterRestart = std::ranges::count(kNeededAfterRestart, request->RelativeUrl) > 0;
-  const auto response = OnlyReads(*request) ? Fetch(type, request, std::move(cancellation))
-                                            : _client->SendFor(type, request, std::move(cancellation));
+  const auto response = IsCatchUpFetch(*request) ? Fetch(type, request, std::move(cancellation))
+                                                 : _client->SendFor(type, request, std::move(cancellation));
   Spawn(Watch(std::move(request), response));
   if (isNeededAfterRestart) return response;
   const auto wait = std::make_shared<Wait>();
@@ -85,12 +88,15 @@ RestartAwareHttpClient::Response RestartAwareHttpClient::Fetch(api::AnswerType t
                                                                std::shared_ptr<api::HttpRequest> request,
                                                                CancellationToken cancellation) {
   co_await TaskThreading::SwitchToMainThread();
-  const int run = _restarts.RestartAttempts();
-  const int& changes = _changes[request->RelativeUrl];
+  const int run = _run;
+  const int& changes = ChangesOf(request->RelativeUrl);
   for (int fetches = 1;; ++fetches) {
-    const int before = _actions + changes;
+    const int changesBefore = changes, requestsBefore = _sentRequests;
     auto response = co_await _client->SendFor(type, request, cancellation);
-    if (_actions + changes == before || _restarts.RestartAttempts() != run) co_return response;
+    // Another feature's request counts only if it began later. Otherwise the backend has usually acted already: it
+    // pushes what has changed before it responds, and that often leads to this fetch.
+    const bool isOutdated = changes != changesBefore || _lastAction > requestsBefore;
+    if (!isOutdated || run != _run) co_return response;
     if (fetches == kMostFetches) {
       ResponseMissed(*request, /*isAwaited=*/true);
       co_return response;
@@ -114,17 +120,22 @@ template <class T>
 Task<> RestartAwareHttpClient::Watch(std::shared_ptr<api::HttpRequest> request, Task<T> response) {
   co_await TaskThreading::SwitchToMainThread();
   const int run = _restarts.RestartAttempts();
+  const int number = ++_sentRequests;
   const auto pending = _pendingRoutes.insert(request->RelativeUrl);
   co_await response.Ended();
   const bool isAwaited = run == _restarts.RestartAttempts() && !response.IsCancelled();
   _pendingRoutes.erase(pending);
-  if (MayAct(*request)) ++_actions;
+  if (MayAct(*request) && !request->RelativeUrl.starts_with(kRounds)) {
+    Outdate(request->RelativeUrl);
+    _lastAction = std::max(_lastAction, number);
+  }
   if (HasNothingToFetch(*request, response.Failure())) co_return;
   const bool isOfLaterAttempt = request->IsRepeated && MayAct(*request);
   if (response.IsFailed() || !isAwaited || isOfLaterAttempt) ResponseMissed(*request, isAwaited);
 }
 
 void RestartAwareHttpClient::CancelWaits() {
+  ++_run;
   for (const auto& each : std::exchange(_waits, {})) {
     if (const auto wait = each.lock()) wait->TrySetCancelled();
   }

@@ -1,6 +1,8 @@
 #include "client/features/rewards/uncollected/impl/uncollected_rewards_model.h"
 
 #include <algorithm>
+#include <ranges>
+#include <span>
 
 #include "api/init/records.h"
 #include "api/shared/records.h"
@@ -11,6 +13,13 @@
 #include "client/core/network/data_router.h"
 
 namespace qs::rewards {
+namespace {
+
+void Remove(UncollectedRewardList& rewards, std::span<const std::int64_t> ids) {
+  std::erase_if(rewards, [&](const auto& each) { return IndexOf(ids, each->UncollectedRewardId) >= 0; });
+}
+
+}  // namespace
 
 UncollectedRewardsModel::UncollectedRewardsModel() {
   _dataRouter.Subscribe<api::init::IInitData>({this, &UncollectedRewardsModel::OnInitResponse});
@@ -18,6 +27,7 @@ UncollectedRewardsModel::UncollectedRewardsModel() {
 
 void UncollectedRewardsModel::Reset() {
   _rewards.clear();
+  _collected.clear();
   _isReceived = false;
 }
 
@@ -28,8 +38,12 @@ void UncollectedRewardsModel::OnInitResponse(const std::shared_ptr<api::init::II
 
 std::shared_ptr<IPromise<>> UncollectedRewardsModel::GetUncollectedRewards() { return ToPromise(Fetch()); }
 
+// The backend may have made the list before it collected what was claimed meanwhile.
 Task<> UncollectedRewardsModel::Fetch() {
-  _rewards = (co_await _api.GetUncollectedRewards())->UncollectedRewards.value();
+  const std::size_t collectedBefore = _collected.size();
+  UncollectedRewardList rewards = (co_await _api.GetUncollectedRewards())->UncollectedRewards.value();
+  Remove(rewards, _collected | std::views::drop(collectedBefore));
+  _rewards = std::move(rewards);
   _isReceived = true;
   Updated();
 }
@@ -50,7 +64,8 @@ bool UncollectedRewardsModel::IsListed(std::int64_t id) const {
 // Removes the requested rewards, not those that the response names: a repeated request collects nothing new.
 Task<> UncollectedRewardsModel::Collect(std::vector<std::int64_t> ids) {
   _dataRouter.Publish<api::shared::IPlayer>((co_await _api.CollectRewards(ids))->User);
-  std::erase_if(_rewards, [&](const auto& each) { return IndexOf(ids, each->UncollectedRewardId) >= 0; });
+  _collected.insert(_collected.end(), ids.begin(), ids.end());
+  Remove(_rewards, ids);
   Updated();
 }
 

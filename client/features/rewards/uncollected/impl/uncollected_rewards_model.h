@@ -36,6 +36,7 @@ class UncollectedRewardsModel final : public Model, public IUncollectedRewardsMo
   Task<> Collect(std::vector<std::int64_t> ids);
 
   std::vector<std::shared_ptr<IUncollectedReward>> _rewards;
+  std::vector<std::int64_t> _collected;  // in the order in which their collects ended
   bool _isReceived = false;
   int _maxRewardPacksPerCollect = 0;
 

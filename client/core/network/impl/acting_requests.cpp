@@ -9,8 +9,7 @@ namespace {
 
 // These change nothing that the player owns. The client sends them all the time. A payload can bring an offer, but
 // nothing could fetch that again.
-constexpr std::string_view kLogs[] = {"/events/log", "/client_events/log", "/device", "/mobile_payload",
-                                      "/tolvar_recovery_logs"};
+constexpr std::string_view kLogs[] = {"/events/log", "/mobile_payload", "/tolvar_recovery_logs"};
 
 // These act, although they only seem to fetch something.
 constexpr std::string_view kActingFetches[] = {"/collectables/open_box", "/collectables/open_boxes",
@@ -63,6 +62,12 @@ bool MayAct(const api::HttpRequest& request) {
     return false;
   if (request.Method == api::HttpMethod::Get) return std::ranges::count(kActingFetches, request.RelativeUrl) > 0;
   return std::ranges::count(kLogs, request.RelativeUrl) == 0;
+}
+
+bool TakesOrGives(const api::HttpRequest& request) {
+  if (request.RelativeUrl == "/journeys/advance" || request.RelativeUrl == "/crm/log") return false;  // only sometimes
+  return request.RelativeUrl == "/payments" || std::ranges::count(kNeverRepeated, request.RelativeUrl) > 0 ||
+         IsDoneOnce(request);
 }
 
 bool IsCatchUpFetch(const api::HttpRequest& request) {

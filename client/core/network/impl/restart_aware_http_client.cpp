@@ -33,9 +33,9 @@ constexpr std::string_view kNeededAfterRestart[] = {
     "/providers/tolvar/feature_win", "/providers/tolvar/jackpot_win", "/providers/tolvar/trigger_jackpot_win"};
 
 constexpr int kMostFetches = 3;
-// The requests of a game's round outdate no fetch: balances tell their versions, and the backend pushes what else a
-// round changes. So the fetches that follow each round are not sent twice.
-constexpr std::string_view kRounds = "/providers/";
+
+// Fetches the balances. Any action responds with them too.
+constexpr const char* kBalances = "/game_updates";
 
 constexpr int kNoLiveOpsEvent = 422;
 // Refusals that mean the same.
@@ -120,18 +120,26 @@ template <class T>
 Task<> RestartAwareHttpClient::Watch(std::shared_ptr<api::HttpRequest> request, Task<T> response) {
   co_await TaskThreading::SwitchToMainThread();
   const int run = _restarts.RestartAttempts();
-  const int number = ++_sentRequests;
+  const int number = ++_sentRequests, gifts = ChangesOf(kBalances);
   const auto pending = _pendingRoutes.insert(request->RelativeUrl);
   co_await response.Ended();
   const bool isAwaited = run == _restarts.RestartAttempts() && !response.IsCancelled();
   _pendingRoutes.erase(pending);
-  if (MayAct(*request) && !request->RelativeUrl.starts_with(kRounds)) {
-    Outdate(request->RelativeUrl);
+  if (MayAct(*request)) Outdate(request->RelativeUrl);
+  if (TakesOrGives(*request)) {
     _lastAction = std::max(_lastAction, number);
+    if (ChangesOf(kBalances) != gifts) MissBalances();
   }
   if (HasNothingToFetch(*request, response.Failure())) co_return;
   const bool isOfLaterAttempt = request->IsRepeated && MayAct(*request);
   if (response.IsFailed() || !isAwaited || isOfLaterAttempt) ResponseMissed(*request, isAwaited);
+}
+
+// The response to an action may lack a gift that was pushed meanwhile.
+void RestartAwareHttpClient::MissBalances() {
+  api::HttpRequest fetch;
+  fetch.RelativeUrl = kBalances;
+  ResponseMissed(fetch, /*isAwaited=*/true);
 }
 
 void RestartAwareHttpClient::CancelWaits() {

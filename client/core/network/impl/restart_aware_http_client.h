@@ -52,6 +52,7 @@ class RestartAwareHttpClient final : public Object,
   // Reports the response if it is missed.
   template <class T>
   Task<> Watch(std::shared_ptr<api::HttpRequest> request, Task<T> response);
+  void MissBalances();
   // How often the routes that begin like this one have changed something.
   int& ChangesOf(std::string_view route) { return _changes[std::string(route.substr(0, route.find('/', 1)))]; }
   void CancelWaits();

@@ -15,6 +15,8 @@ class ApiException : public ExceptionOf<ApiException> {
 
   const int ErrorCode;
   const std::string ErrorContent;
+  // Whether the response to an earlier attempt of this request was lost. The backend may then have done it already.
+  bool IsOfRepeatedRequest = false;
 };
 
 }  // namespace qs::network

@@ -52,6 +52,9 @@ constexpr std::string_view kDoneOnce[] = {"/rewards/collect",
                                           "/collectables/update_items",
                                           "/collectables/upgrade_item_level",
                                           "/collectables/upgrade_set",
+                                          "/providers/tolvar/feature_win",
+                                          "/providers/tolvar/jackpot_win",
+                                          "/providers/tolvar/trigger_jackpot_win",
                                           "/crm/log"};
 constexpr std::string_view kClickOnInboxItem = "/inbox/external/v1/inbox/item/";  // the item's id follows
 

@@ -3,6 +3,7 @@
 #include "base/scope_guard.h"
 #include "base/task_threading.h"
 #include "client/core/network/acting_requests.h"
+#include "client/core/network/api_exception.h"
 #include "client/core/network/web_request_exceptions.h"
 
 namespace qs::network {
@@ -27,9 +28,16 @@ Task<HttpClient::Response> HttpClient::Run(std::shared_ptr<api::HttpRequest> req
   try {
     co_await connection->Start({}, std::move(cancellation));
   } catch (const WebRequestProtocolException& refusal) {
-    const bool isDone = connection->IsRepeated() && refusal.ResponseCode / 100 == 4 && IsDoneOnce(*request);
-    if (!isDone) Rethrow(request->RelativeUrl, connection->Response().get());
-    co_return std::make_shared<api::ResponseOf<std::string>>();
+    const bool isRefused = refusal.ResponseCode / 100 == 4;
+    if (isRefused && connection->IsRepeated() && IsDoneOnce(*request)) {
+      co_return std::make_shared<api::ResponseOf<std::string>>();
+    }
+    try {
+      Rethrow(request->RelativeUrl, connection->Response().get());
+    } catch (ApiException& named) {
+      named.IsOfRepeatedRequest = connection->IsRepeated();
+      throw;
+    }
   }
   co_return connection->Response();
 }

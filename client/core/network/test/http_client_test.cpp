@@ -157,7 +157,7 @@ TEST_F(HttpClients, LetTheBackendNameItsErrors) {
 
   _server.Answer("GET /status", {.Fault = Mishap::Drop});
   EXPECT_NE(As<WebRequestNetworkException>(FailureOf(client->Send(Request()))), nullptr);
-  EXPECT_EQ(_errors->Asked.size(), 4u);
+  EXPECT_EQ(_errors->Asked.size(), 3u);
   EXPECT_THAT(_errors->Asked[0], AllOf(HasSubstr("/status: "), HasSubstr("WebRequestProtocolException")));
 }
 

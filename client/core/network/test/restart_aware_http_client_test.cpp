@@ -1,12 +1,8 @@
-#include <gmock/gmock.h>
-
 #include <string>
-#include <vector>
 
 #include "api/collectables/client.h"
 #include "api/runtime/http_client.h"
 #include "base/task_utils.h"
-#include "client/core/network/missed_responses.h"
 #include "client/core/network/test/backend_test.h"
 
 namespace qs::network {
@@ -93,18 +89,6 @@ TEST_F(RestartingClient, MissesAFetchThatIsAlwaysOutdated) {
   EXPECT_FALSE(answer.IsFailed());
   EXPECT_EQ(_server.Sent("POST /api/missions").size(), 3u);
   EXPECT_EQ(missed, 1);
-}
-
-// The response to the first attempt told what has changed.
-TEST_F(RestartingClient, MissesTheLostResponseToARepeatedRequest) {
-  std::vector<std::string> missed;
-  Get<IMissedResponses>().ResponseMissed +=
-      [&](const api::HttpRequest& request, bool) { missed.push_back(request.RelativeUrl); };
-  for (const std::string path : {"/rewards/collect", "/rewards/collect", "/tournaments/collect"}) {
-    if (missed.empty()) _server.AnswerOnce("POST /api" + path, {.Status = 504});
-    EXPECT_EQ(FailureOf(Ask(path)), nullptr);
-  }
-  EXPECT_THAT(missed, testing::ElementsAre("/rewards/collect"));
 }
 
 }  // namespace

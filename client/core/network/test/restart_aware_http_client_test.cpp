@@ -3,6 +3,7 @@
 #include "api/collectables/client.h"
 #include "api/runtime/http_client.h"
 #include "base/task_utils.h"
+#include "client/core/network/missed_responses.h"
 #include "client/core/network/test/backend_test.h"
 
 namespace qs::network {

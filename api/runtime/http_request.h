@@ -35,6 +35,7 @@ class HttpRequest {
   std::string Method = "GET";
   std::string Body;
   std::optional<Bytes> RawBody;
+  bool IsRepeated = false;  // it was sent again: the backend may have acted on an attempt whose response was lost
 
   const std::optional<NameValues>& Headers() const { return _headers; }
   const std::optional<NameValues>& FormParameters() const { return _formParameters; }

@@ -129,7 +129,8 @@ class Exchange {
   // When a reused connection dies without a response, the library resends the request on another one, though the server
   // may have processed it. Only the caller may decide to repeat a request that changes something.
   static int OnSending(Exchange* self, char*, char*, int, int) {
-    const bool onlyReads = self->Request().Method == "GET" || self->Request().Method == "HEAD";
+    const OutgoingRequest& request = self->Request();
+    const bool onlyReads = !request.HasEffects && (request.Method == "GET" || request.Method == "HEAD");
     return std::exchange(self->_wasSent, true) && !onlyReads ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
   }
 

@@ -17,6 +17,7 @@ struct OutgoingRequest {
   std::string Method = "GET";
   HeaderList Headers;
   std::optional<std::string> Body;  // the bytes as they are sent
+  bool HasEffects = false;          // whether a GET does more than read, so that the transport must not send it again
 };
 
 enum class WebRequestResult {

@@ -5,6 +5,7 @@
 
 #include "client/core/app/application_model.h"
 #include "client/core/app/ui_state_model.h"
+#include "client/core/network/acting_requests.h"
 #include "client/core/network/meridial_service.h"
 #include "client/core/network/missed_responses.h"
 #include "client/core/network/push/vantor_websocket_service.h"
@@ -27,19 +28,6 @@ namespace {
 // The pause between two fetches of a route. It doubles as long as they fail.
 const TimeSpan kShortestPause = TimeSpan::FromSeconds(1);
 const TimeSpan kLongestPause = TimeSpan::FromSeconds(60);
-
-// These change nothing that the player owns. The client sends them all the time. A payload can bring an offer, but
-// nothing could fetch that again.
-constexpr std::string_view kLogs[] = {"/events/log", "/mobile_payload", "/tolvar_recovery_logs"};
-
-// These act, although they only seem to fetch something.
-constexpr std::string_view kActingFetches[] = {"/collectables/open_box", "/collectables/open_boxes",
-                                               "/collectables/apply_wildcard"};
-
-bool MayHaveActed(const api::HttpRequest& request) {
-  if (request.Method == api::HttpMethod::Get) return std::ranges::count(kActingFetches, request.RelativeUrl) > 0;
-  return std::ranges::count(kLogs, request.RelativeUrl) == 0;
-}
 
 // As a coroutine, a step that throws at once does not stop the others.
 Task<> Run(const CatchUpStep::Step& step, Container& container) { co_await step.Work(container, {}); }
@@ -64,7 +52,7 @@ void CatchUp::OnResponseMissed(const api::HttpRequest& request, bool isAwaited) 
   const auto step = std::ranges::find(CatchUpStep::All(), request.RelativeUrl, &CatchUpStep::Step::Route);
   if (step != CatchUpStep::All().end()) {
     if (isAwaited) Fetch(step->Route);
-  } else if (MayHaveActed(request)) {
+  } else if (network::MayAct(request)) {
     FetchEverything();
   }
 }

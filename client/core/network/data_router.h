@@ -61,8 +61,12 @@ class IDataRouterService {
     HandlersOf<T>() -= handler;
   }
 
+  // Does nothing if the record is null, because the response did not bring it.
   template <class T>
   void Publish(Routed<T> data) {
+    if constexpr (requires { data == nullptr; }) {
+      if (!data) return;
+    }
     std::exception_ptr failure;
     try {
       return HandlersOf<T>()(data);

@@ -27,6 +27,7 @@ class HttpConnection final : public Object {
   const api::HttpRequest& Request() const { return _runner->Request(); }
   const std::shared_ptr<const api::Response>& Response() const { return _runner->Response(); }
   const std::exception_ptr& Exception() const { return _exception; }
+  bool IsRepeated() const { return _isRepeated; }  // whether there was more than one attempt
   int CurrentAttempt() const { return _retryPolicy->CurrentAttempt(); }
   std::int64_t DownloadedBytes() const { return _runner->DownloadedBytes(); }
   float Progress() const { return _runner->Progress(); }
@@ -42,6 +43,7 @@ class HttpConnection final : public Object {
   const std::shared_ptr<RetryPolicyBase> _retryPolicy;
   HttpRequestState _state = HttpRequestState::Scheduled;
   std::exception_ptr _exception;
+  bool _isRepeated = false;
 };
 
 struct RequestTracker {

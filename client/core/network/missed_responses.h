@@ -12,9 +12,14 @@ class IMissedResponses {
  public:
   virtual ~IMissedResponses() = default;
 
-  // The request failed or was refused, or it succeeded when nobody waited for it any more. The second argument tells
-  // whether somebody still waits. The backend may have acted in every case. Not raised if there was nothing to fetch.
+  // The request failed or was refused, it succeeded when nobody waited for it any more, or its last attempt succeeded
+  // after the response to an earlier one was lost. The second argument tells whether somebody still waits. The backend
+  // may have acted in every case. Not raised if there was nothing to fetch.
   Event<const api::HttpRequest&, bool> ResponseMissed;
+
+  // Call this when the backend has changed by itself what this route fetches. A response that is on its way may lack
+  // the change, so the client fetches again before it hands one out.
+  virtual void Outdate(std::string_view route) {}
 
   // Whether a request of this route has not got its response yet.
   virtual bool IsPending(std::string_view route) const { return false; }

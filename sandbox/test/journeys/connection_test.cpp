@@ -6,6 +6,7 @@
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/net/scripted_push_server.h"
 #include "engine/ui/button.h"
+#include "sandbox/backend/request.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/backend/web_store.h"
 #include "sandbox/test/journeys/journey.h"
@@ -15,6 +16,12 @@ namespace {
 
 class ConnectionJourney : public Journey {
  protected:
+  void OfferRetries() {
+    GetBackend().AddTo("/init", [](const Request&) {
+      const JsonObject experiment{{"experiment_name", "server_busy_error_handling"}, {"value", "popup"}};
+      return JsonObject{{"ab_testing", JsonArray{experiment}}};
+    });
+  }
   // The backend can still be reached.
   void BeBusyWhile(const bool& isBusy) {
     GetBackend().Intercept([&isBusy](const SentRequest& request, const auto& serve) {
@@ -142,10 +149,7 @@ TEST_F(ConnectionJourney, AsksABusyBackendLessAndLess) {
 }
 
 TEST_F(ConnectionJourney, OffersARetryToABusyBackendAlsoAfterARestart) {
-  GetBackend().AddTo("/init", [](const Request&) {
-    const JsonObject experiment{{"experiment_name", "server_busy_error_handling"}, {"value", "popup"}};
-    return JsonObject{{"ab_testing", JsonArray{experiment}}};
-  });
+  OfferRetries();
   StartToLobby();
   bool isBusy = true;
   BeBusyWhile(isBusy);
@@ -157,6 +161,29 @@ TEST_F(ConnectionJourney, OffersARetryToABusyBackendAlsoAfterARestart) {
   for (; _stage.Shows("Many players are here right now"); _stage.Wait(45)) Tap("_retryButton");
   ReachLobby();
   ExpectOneSession();
+}
+
+// The backend collects, but the gateway gives up waiting for it. So the backend refuses the player's next attempt.
+TEST_F(ConnectionJourney, CreditsQuietlyWhatABusyBackendHasCollected) {
+  OfferRetries();
+  GetFeature<Rewards>().RemoveAll();
+  GetFeature<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", 250'000}});
+  StartToLobby();
+  int claims = 0;
+  GetBackend().Intercept([&claims](const SentRequest& request, const auto& serve) {
+    if (!request.Path.ends_with("/rewards/collect")) return serve();
+    if (++claims > 1) return Refusal(82, "Concurrent");
+    serve();
+    return ScriptedAnswer{.Status = 504};
+  });
+  Tap("UncollectedPersistenceRewards/Panel/Claim");
+  WaitForWords("Many players are here right now");
+  Tap("_retryButton");
+  _stage.WaitUntil([&] { return claims > 1; }, 60);
+  _stage.Wait(10);
+  EXPECT_FALSE(_stage.Shows("Something went wrong"));
+  EXPECT_FALSE(_stage.Shows("Your rewards are being collected already."));
+  ExpectBackendsBalance();
 }
 
 }  // namespace

@@ -1,6 +1,8 @@
 #include "client/core/network/http_client.h"
 
+#include "base/scope_guard.h"
 #include "base/task_threading.h"
+#include "client/core/network/acting_requests.h"
 #include "client/core/network/api_exception.h"
 #include "client/core/network/web_request_exceptions.h"
 
@@ -22,13 +24,18 @@ Task<HttpClient::Response> HttpClient::Run(std::shared_ptr<api::HttpRequest> req
     throw ArgumentException("Request URL cannot be null or empty (Parameter 'request')");
   }
   const auto connection = _connections->Create<std::string>(request);
+  const ScopeGuard tell([&] { request->IsRepeated = connection->IsRepeated(); });
   try {
     co_await connection->Start({}, std::move(cancellation));
-  } catch (const WebRequestProtocolException&) {
+  } catch (const WebRequestProtocolException& refusal) {
+    const bool isRefused = refusal.ResponseCode / 100 == 4;
+    if (isRefused && connection->IsRepeated() && IsDoneOnce(*request)) {
+      co_return std::make_shared<api::ResponseOf<std::string>>();
+    }
     try {
       Rethrow(request->RelativeUrl, connection->Response().get());
-    } catch (ApiException& refusal) {
-      refusal.IsOfRepeatedRequest = connection->CurrentAttempt() > 1;
+    } catch (ApiException& named) {
+      named.IsOfRepeatedRequest = connection->IsRepeated();
       throw;
     }
   }

@@ -20,7 +20,10 @@ Task<> HttpConnection::Start(ProgressSink progress, CancellationToken cancellati
       failure = std::current_exception();
     }
     if (!failure) co_return ChangeState(HttpRequestState::Complete);
-    if (co_await _retryPolicy->TryRunningNextAttempt(failure, cancellation)) continue;
+    if (co_await _retryPolicy->TryRunningNextAttempt(failure, cancellation)) {
+      _isRepeated = true;
+      continue;
+    }
     _exception = failure;
     ChangeState(IsCancellation(failure) ? HttpRequestState::Canceled : HttpRequestState::Failed);
     std::rethrow_exception(failure);

@@ -1,3 +1,4 @@
+#include "client/core/network/acting_requests.h"
 #include "client/core/network/web_request_runner.h"
 #include "engine/log/engine_log.h"
 #include "engine/net/web_form.h"
@@ -45,6 +46,7 @@ std::unique_ptr<WebRequest> EngineWebRequestFactory::Get(const api::HttpRequest&
       api::UrlHelper::ConvertToUrlWithQueryParameters(request.Url, request.QueryParameters()), request.Method);
   for (const auto& [name, value] : request.Headers().value_or(api::NameValues())) webRequest->Headers.Set(name, value);
   SetBody(request, *webRequest);
+  webRequest->HasEffects = MayAct(request);
   return webRequest;
 }
 

@@ -146,11 +146,6 @@ TEST_F(HttpClients, LetTheBackendNameItsErrors) {
   const auto named = FailureOf(client->Send<TradingStatus>(Request()));
   ASSERT_NE(As<ApiException>(named), nullptr);
   EXPECT_EQ(As<ApiException>(named)->ErrorCode, 26);
-  EXPECT_FALSE(As<ApiException>(named)->IsOfRepeatedRequest);
-
-  _server.AnswerOnce("GET /status", {.Status = 504});
-  _server.AnswerOnce("GET /status", {.Status = 404, .Headers = {{"X-Error", "82"}}});
-  EXPECT_TRUE(As<ApiException>(FailureOf(Client(2)->Send(Request())))->IsOfRepeatedRequest);
 
   _server.AnswerOnce("GET /status", {.Status = 403});
   const auto unnamed = FailureOf(client->Send(Request()));
@@ -162,8 +157,30 @@ TEST_F(HttpClients, LetTheBackendNameItsErrors) {
 
   _server.Answer("GET /status", {.Fault = Mishap::Drop});
   EXPECT_NE(As<WebRequestNetworkException>(FailureOf(client->Send(Request()))), nullptr);
-  EXPECT_EQ(_errors->Asked.size(), 4u);
+  EXPECT_EQ(_errors->Asked.size(), 3u);
   EXPECT_THAT(_errors->Asked[0], AllOf(HasSubstr("/status: "), HasSubstr("WebRequestProtocolException")));
+}
+
+// The backend has collected the rewards, but the gateway gave up waiting for it.
+TEST_F(HttpClients, TakeARefusedRepetitionOfWhatIsDoneOnceForSuccess) {
+  const struct {
+    const char* Path;
+    std::vector<int> Statuses;
+    bool IsSuccess;
+  } cases[] = {{"/rewards/collect", {504, 400}, true},
+               {"/inbox/external/v1/inbox/item/7", {504, 400}, true},
+               {"/rewards/collect", {400}, false},
+               {"/rewards/collect", {504, 504}, false},
+               {"/payments", {504, 400}, false}};
+  for (const auto& [path, statuses, isSuccess] : cases) {
+    SCOPED_TRACE(path);
+    for (const int each : statuses) {
+      _server.AnswerOnce("GET *", {.Status = each, .Body = "no JSON", .Headers = {{"X-Error", "82"}}});
+    }
+    const auto request = Request(path);
+    EXPECT_EQ(FailureOf(Client(2)->Send<TradingStatus>(request)) == nullptr, isSuccess);
+    EXPECT_EQ(request->IsRepeated, statuses.size() > 1);
+  }
 }
 
 TEST_F(HttpClients, GiveUpOnServersThatStall) {

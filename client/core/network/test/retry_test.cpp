@@ -7,6 +7,7 @@
 #include "client/core/device/testing/java_classes.h"
 #include "client/core/network/data_router.h"
 #include "client/core/network/impl/ping_controller.h"
+#include "client/core/network/missed_responses.h"
 #include "client/core/network/test/backend_test.h"
 #include "client/core/network/web_request_exceptions.h"
 #include "engine/testing/device/fake_device.h"
@@ -158,6 +159,30 @@ TEST_F(Trying, NeverRepeatsARequestThatSpends) {
   EXPECT_EQ(_backend->Sent("POST /api/collectables/trade").size(), 3u);
   EXPECT_EQ(_backend->Sent("GET /api/collectables/open_box").size(), 3u);
   EXPECT_EQ(_backend->Sent("GET /api/collectables/open_boxes").size(), 3u);
+}
+
+// Only the lost response told what the first attempt has changed.
+TEST_F(Trying, AgainMissesTheFirstResponseToWhatMayHaveActed) {
+  std::vector<std::string> missed;
+  Get<IMissedResponses>().ResponseMissed +=
+      [&](const api::HttpRequest& request, bool) { missed.push_back(request.Method + request.RelativeUrl); };
+  const auto ask = [&](const char* method, const char* path) {
+    const auto request = std::make_shared<api::HttpRequest>();
+    request->Method = method;
+    request->RelativeUrl = path;
+    request->Url = std::string("http://backend/api") + path;
+    const Task<> response = Get<api::IHttpClient>().Send(request);
+    Frames();
+    PassSlowly(5);
+    EXPECT_EQ(response.Failure(), nullptr);
+  };
+  _backend->Answer("* *", {.Body = "{}"});
+  for (const char* method : {"GET", "POST"}) {
+    _backend->AnswerOnce("* /api/tournaments/collect", {.Fault = Mishap::Drop});
+    ask(method, "/tournaments/collect");
+    ask(method, "/tournaments/collect");
+  }
+  EXPECT_THAT(missed, ElementsAre("POST/tournaments/collect"));
 }
 
 TEST_F(Trying, GivesChosenRequestsMoreTimeWhereAnExperimentSaysSo) {

@@ -17,7 +17,6 @@ std::int64_t CurrenciesModel::GetServerBalance(const std::string& currencyType) 
 
 // Records can arrive out of order, so a balance is skipped if both versions are known and its own is not newer.
 void CurrenciesModel::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
-  if (!player) return;
   if (_account.HasChanged(*player)) Reset();
   for (const auto& currency : player->Currencies) {
     const std::optional<int> version = currency->UpdateVersion ? currency->UpdateVersion : player->UpdateVersion;

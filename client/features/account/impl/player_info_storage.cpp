@@ -12,7 +12,6 @@ PlayerInfoStorage::PlayerInfoStorage() {
 }
 
 void PlayerInfoStorage::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
-  if (!player) return;
   const bool isAnother = player->GameAccountId && *player->GameAccountId != _gameAccountId;
   if (isAnother) {
     _gameAccountId = *player->GameAccountId;

@@ -23,13 +23,14 @@ void UserManager::Update(const std::shared_ptr<api::shared::IPlayer>& player) {
     _platformAccountId.clear();
     _language.clear();
     _cashbackBalance = 0;
+    _balance = 0;
   }
   TakeUnlessBlank(_platformAccountId, player->PlatformAccountId.value_or(""));
   if (isAnother) UserChanged();  // its listeners read both ids
   if (TakeUnlessBlank(_apiToken, player->ApiToken)) ApiTokenRefreshed();
   TakeUnlessBlank(_language, player->ProfileLanguage);
   _cashbackBalance = player->CashbackBalance.value_or(_cashbackBalance);
-  _balance = player->Balance;
+  _balance = player->Balance.value_or(_balance);
   Updated();
 }
 

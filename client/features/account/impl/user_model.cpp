@@ -28,7 +28,6 @@ Task<> UserModel::RefreshUser(bool refreshUser, bool refreshUncollectedRewards, 
 }
 
 void UserModel::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
-  if (!player) return;
   if (_account.HasChanged(*player)) _experienceVersion = kNoVersion;
   if (player->Experience) UpdateExperience(*player);
   if (player->PlatformAccountId) _platformAccountId = *player->PlatformAccountId;

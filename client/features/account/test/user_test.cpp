@@ -61,7 +61,7 @@ TEST_F(UserTest, TheServiceAnnouncesChangesAndKeepsWhatARecordLeavesOut) {
   const std::pair<const char*, const char*> cases[] = {
       {first, "g1/p1 t1 5+2 fr"},
       {first, "5+2 fr"},
-      {R"({"game_account_id": " ", "platform_account_id": "", "api_token": " ", "profile_language": " "})", "0+2 fr"},
+      {R"({"game_account_id": " ", "platform_account_id": "", "api_token": " ", "profile_language": " "})", "5+2 fr"},
       {R"({"api_token": "t2", "balance": 7})", "t2 7+2 fr"},
       {R"({"game_account_id": "g2"})", "g2/ 0+0 "},
   };

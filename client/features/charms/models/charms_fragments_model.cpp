@@ -31,7 +31,8 @@ void CharmsFragmentsModel::UpdateMaxLevelCharmsFragments(
 }
 
 void CharmsFragmentsModel::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
-  if (!player || player->UpdateVersion.value_or(_serverBalanceUpdateVersion) < _serverBalanceUpdateVersion) return;
+  if (player->Currencies.empty()) return;
+  if (player->UpdateVersion.value_or(_serverBalanceUpdateVersion) < _serverBalanceUpdateVersion) return;
   _serverBalanceUpdateVersion = player->UpdateVersion.value_or(_serverBalanceUpdateVersion);
   _fragments = {};
   for (const auto& each : player->Currencies) {

@@ -22,7 +22,10 @@ namespace qs::charms {
 class CharmsFragmentsModel final : public Model {
  public:
   CharmsFragmentsModel();
-  void Reset() override { _serverBalanceUpdateVersion = -1; }
+  void Reset() override {
+    _fragments = {};
+    _serverBalanceUpdateVersion = -1;
+  }
 
   // By the charms' FragmentId.
   const OrderedMap<std::string, std::int64_t>& CharmFragments() const { return _fragments; }

@@ -131,13 +131,7 @@ Task<> CharmsModel::Startup() {
 
 Task<> CharmsModel::Refresh() {
   if (!IsFeatureEnabled()) co_return;
-  std::shared_ptr<api::charms::ICharmsResponse> response;
-  int changes;
-  do {
-    changes = _changes;  // a response that is older than a change would undo it
-    response = co_await _api.CharmsGet();
-  } while (changes != _changes);
-  SetCatalogue(*response);
+  SetCatalogue(*co_await _api.CharmsGet());
   RefreshUseCosts().Ignore();
   CharmsReceived();
 }
@@ -184,7 +178,6 @@ void CharmsModel::UpdateCharmsFragmentsAmount() {
 }
 
 void CharmsModel::UpdateCharmsUsageAmount(const std::vector<CharmUsageTradeResult>& trades, const CharmList& before) {
-  ++_changes;
   for (const auto& each : trades) {
     if (const auto charm = FindCharm(before, each.CharmId)) charm->IncreaseUsageAmount(each.AdditionalUses);
   }
@@ -193,18 +186,23 @@ void CharmsModel::UpdateCharmsUsageAmount(const std::vector<CharmUsageTradeResul
 
 Task<> CharmsModel::SetActiveCharm(int charmId) {
   const auto response = co_await _api.CharmsSocketPost(charmId);
-  ++_changes;
+  if (!response->Socket) co_return co_await RefreshSocket(charmId);
   const auto charm = GetCharm(charmId);
-  if (!response->Socket || !charm) throw InvalidOperationException("No charms socketed");
+  if (!charm) throw InvalidOperationException("No charms socketed");
   _activeCharm = charm;
   _socket.Reset();
   _socket.UpdateSocket(charm, *response->Socket);
   ActiveCharmUpdated();
 }
 
+// An earlier attempt has put the charm into the socket, so the response to the last one had nothing to tell.
+Task<> CharmsModel::RefreshSocket(int charmId) {
+  co_await Refresh();
+  if (!_activeCharm || _activeCharm->Id() != charmId) throw InvalidOperationException("No charms socketed");
+}
+
 Task<> CharmsModel::RemoveActiveCharm(int charmId) {
   co_await _api.CharmsSocketDelete(charmId);
-  ++_changes;
   if (!_activeCharm || _activeCharm->Id() != charmId) co_return;  // the player has chosen another one meanwhile
   _activeCharm = nullptr;
   ActiveCharmUpdated();
@@ -222,7 +220,6 @@ Task<SummaryFragmentList> CharmsModel::UpgradeCharms(FragmentList summoned) {
     Log::Warn(this, "Charms: Upgrade Call Failed - {0}", MessageOf(std::current_exception()));
     throw;
   }
-  ++_changes;
   auto summary = Summarise(*response, summoned, before);
   Apply(*response, before);
   if (_charms != before) Apply(*response, _charms);

@@ -88,6 +88,7 @@ class CharmsModel final : public Model, public ICharmsModel {
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
   void SetCatalogue(const api::charms::ICharmsResponse& response);
   void ApplyUseCosts();
+  Task<> RefreshSocket(int charmId);
 
   api::charms::ICharmsApi& _api = Inject<api::charms::ICharmsApi>();
   app::IFeatureFlagsModel& _flags = Inject<app::IFeatureFlagsModel>();
@@ -104,7 +105,6 @@ class CharmsModel final : public Model, public ICharmsModel {
   std::vector<std::string> _categories;
   std::vector<std::string> _rarities;
   std::shared_ptr<CharmData> _activeCharm;
-  int _changes = 0;  // made by the player's requests
 };
 
 }  // namespace qs::charms

@@ -25,15 +25,13 @@ void CharmBoostRewardsService::Initialize() {
 }
 
 void CharmBoostRewardsService::OnSpinBoosted(const std::shared_ptr<api::charms::ICharmSpinBoostPush>& push) {
-  if (!push) return;
   const auto rewards = CreateRewards(*push);
   if (rewards.empty()) return;
-  if (push->User) _router.Publish<api::shared::IPlayer>(push->User);
+  _router.Publish<api::shared::IPlayer>(push->User);
   Announce(rewards);
 }
 
 void CharmBoostRewardsService::OnSocketProgress(const std::shared_ptr<api::charms::ICharmSocketProgressPush>& push) {
-  if (!push) return;
   auto rewards = CreateRewards(*push);
   if (!rewards.empty()) AnnounceWithBalances(std::move(rewards)).Ignore();
 }

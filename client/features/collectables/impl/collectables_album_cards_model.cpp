@@ -42,7 +42,7 @@ Task<OpenedBoxesResult> CollectablesAlbumCardsModel::OpenBoxes(int boxTierId, in
 Task<std::vector<std::shared_ptr<api::shared::IUncollectedReward>>> CollectablesAlbumCardsModel::Trade(int price) {
   const auto traded = co_await SendForAlbum(
       _store, [this, price](int albumId) { return _api.Trade(albumId, TradeRequest{.TradePrice = price}); });
-  if (traded->User) _dataRouter.Publish<IPlayer>(traded->User);
+  _dataRouter.Publish<IPlayer>(traded->User);
   co_return traded->Rewarded;
 }
 

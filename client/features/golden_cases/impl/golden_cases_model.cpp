@@ -98,10 +98,15 @@ Task<Prize> GoldenCasesModel::CollectRewardChase(int chaseId, int stage) {
   Prize won;
   try {
     const auto response = co_await _api.RewardChaseCollectPost(chaseId, stage);
-    const Prize prize = response && response->CollectedReward ? response->CollectedReward->Reward : nullptr;
-    if (!prize || !prize->Item) throw InvalidOperationException("The response holds no prize");
-    _pendingReward = won = prize;
-    SetChase(response->RewardChase);
+    if (response->CollectedReward) {
+      _pendingReward = response->CollectedReward->Reward;
+      SetChase(response->RewardChase);
+    } else {  // an earlier attempt has played the stage
+      co_await ToTask(_rewards.GetUncollectedRewards());
+      co_await RefreshRewardChase();
+    }
+    if (!_pendingReward || !_pendingReward->Item) throw InvalidOperationException("There is no prize");
+    won = _pendingReward;
   } catch (...) {
     if (!IsCancellation(std::current_exception())) {
       Report(GoldenCasesError::CollectRewardChaseCollectionError, std::current_exception());

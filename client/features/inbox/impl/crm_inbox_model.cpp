@@ -193,8 +193,8 @@ Task<> CrmInboxModel::EndIfRefused(Task<> sending, int itemId) {
   std::exception_ptr refusal;
   try {
     co_await sending;
-  } catch (const network::ApiException& failure) {
-    if (!failure.IsOfRepeatedRequest) refusal = std::current_exception();
+  } catch (const network::ApiException&) {
+    refusal = std::current_exception();
   } catch (const network::WebRequestProtocolException& failure) {
     if (failure.ResponseCode / 100 == 4) refusal = std::current_exception();
   } catch (const Exception&) {

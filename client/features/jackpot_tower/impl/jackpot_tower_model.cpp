@@ -100,11 +100,7 @@ Task<> JackpotTowerModel::Startup() {
 }
 
 Task<> JackpotTowerModel::CatchUp() {
-  if (!FeatureFlagEnabled()) co_return;
-  const int answers = _answers;
-  const auto answer = co_await Fetch();
-  // The player may have gone on meanwhile, and this answer may describe his run before that.
-  if (answers == _answers) Apply(answer);
+  if (FeatureFlagEnabled()) Apply(co_await Fetch());
 }
 
 Task<> JackpotTowerModel::Refresh(CancellationToken token) {
@@ -127,8 +123,8 @@ Task<> JackpotTowerModel::UnlockTower(CancellationToken token) {
 Task<> JackpotTowerModel::CollectRewards(CancellationToken token) {
   ++_runningCollects;
   const ScopeGuard ended([this] { --_runningCollects; });
-  const auto answer = co_await _api.RewardTowerCollectPost(std::move(token));
-  RequireData(answer->UserInfo.get());
+  const auto answer = co_await _api.RewardTowerCollectPost(token);
+  if (!answer->UserInfo) co_return Apply(co_await Fetch(std::move(token)));  // an earlier attempt has collected them
   Publish(answer->User);
   Apply(answer->TowerSetInfo, answer->TowerInfo, answer->UserInfo);
 }
@@ -173,7 +169,6 @@ void JackpotTowerModel::Apply(std::shared_ptr<api::reward_tower::ITowerSetInfo> 
   if (!userInfo) userInfo = _userInfo;
   const auto status = JackpotTowerExtensions::GetStatus(userInfo, towerSetInfo, _clock.Time().Now());
 
-  ++_answers;
   if (retryCost) _floorRetryCost = retryCost->Amount;
   if (towerInfo) _towerInfo = std::move(towerInfo);
   _towerSetInfo = std::move(towerSetInfo);
@@ -184,14 +179,13 @@ void JackpotTowerModel::Apply(std::shared_ptr<api::reward_tower::ITowerSetInfo> 
 
 void JackpotTowerModel::ApplyPick(const SelectDoorResponse& answer) {
   RequireData(answer->UserInfo.get());
-  ++_answers;
   _userInfo = answer->UserInfo;
   if (answer->RetryCost) _floorRetryCost = answer->RetryCost->Amount;
   Publish(answer->User);
 }
 
 void JackpotTowerModel::Publish(const std::shared_ptr<api::shared::IPlayer>& player) {
-  if (player) _router.Publish<api::shared::IPlayer>(player);
+  _router.Publish<api::shared::IPlayer>(player);
 }
 
 void JackpotTowerModel::Expire() {

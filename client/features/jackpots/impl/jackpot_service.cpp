@@ -1,5 +1,6 @@
 #include "client/features/jackpots/impl/jackpot_service.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "api/jackpots/client.h"
@@ -152,14 +153,25 @@ Task<JackpotWinList> JackpotService::TolvarTriggerJackpotWin(std::string userId,
   if (game->ApiVersion() == 1) {
     const auto response = co_await _api.TolvarTriggerJackpotWinV1(request, cancellation);
     ApplyValues(_model, response->Jackpots, response->JackpotDataTimestamp);
-    wins = ToJackpotWins(Required(response->JackpotsWins, "jackpots_wins"));
+    if (!response->JackpotsWins) co_return co_await FetchWins(*game, std::move(cancellation));
+    wins = ToJackpotWins(*response->JackpotsWins);
   } else {
     const auto response = co_await _api.TolvarTriggerJackpotWinV2(request, cancellation);
     ApplyValues(_model, response->JackpotValues, response->JackpotDataTimestamp);
-    wins = {ToJackpotWin(Required(response->JackpotWin, "jackpot_win"))};
+    if (!response->JackpotWin) co_return co_await FetchWins(*game, std::move(cancellation));
+    wins = {ToJackpotWin(*response->JackpotWin)};
   }
   // A soft restart does not cancel this call, so another game account may be signed in by now.
   if (account == _user.GameAccountId()) _model.AddJackpotWins(wins);
+  co_return wins;
+}
+
+// For a trigger that an earlier attempt has reported: the response to the last one does not name the win.
+Task<JackpotWinList> JackpotService::FetchWins(IJackpotGame& game, CancellationToken cancellation) {
+  co_await UpdateStatuses(std::move(cancellation));
+  JackpotWinList wins = _model.UncollectedWins();
+  std::erase_if(
+      wins, [ids = game.TemplateIds()](const auto& each) { return std::ranges::count(ids, each->TemplateId) == 0; });
   co_return wins;
 }
 

@@ -34,6 +34,7 @@ class JackpotService final : public Object, public IJackpotService {
                              CancellationToken cancellation);
   Task<> SubscribeToChannel(std::string channel, CancellationToken cancellation);
   void StoreTemplates(api::jackpots::IJackpotsResponse& catalogue);
+  Task<JackpotWinList> FetchWins(IJackpotGame& game, CancellationToken cancellation);
   std::shared_ptr<IJackpotGame> GetGame(int gameId) const;
   std::shared_ptr<IJackpotTier> FindWonTier(api::jackpots::IJackpotWinInfoV1& win) const;
 

@@ -95,7 +95,7 @@ Task<> TopTierJackpotModel::Collect(std::shared_ptr<const JackpotWin> win) {
   if (!win) throw ArgumentException("There is no jackpot win to collect");
   _lastWin.Set(nullptr);
   const auto collected = co_await _service.CollectJackpot(win->Id);
-  if (collected->User) _dataRouter.Publish<api::shared::IPlayer>(collected->User);
+  _dataRouter.Publish<api::shared::IPlayer>(collected->User);
   ProcessUserWins();
 }
 

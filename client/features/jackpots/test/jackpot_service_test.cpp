@@ -157,12 +157,13 @@ TEST_F(JackpotServiceTest, TriggersAWinThroughTheEndpointOfTheGamesVersion) {
   EXPECT_EQ(stage.Backend().Sent(v2).at(0).Body, R"({"user_id":null,"game_id":20,"tolvar_params":{}})");
   EXPECT_THAT(stage.WinIds(), ElementsAre(1, 2, 3));
 
-  AnswerOnce(v1, stage.V1Values(7));
-  AnswerOnce(v2, stage.V2Values(8));
-  EXPECT_THROW(trigger(10, "{}"), FormatException);
-  EXPECT_THROW(trigger(20, "{}"), FormatException);
-  EXPECT_EQ(stage.ValueOf(10), 7);
-  EXPECT_EQ(stage.ValueOf(20), 8);
+  // An earlier attempt has reported the win, so the last response names none.
+  for (const auto& [route, game, win] : {std::tuple(v1, 10, 4), std::tuple(v2, 20, 5)}) {
+    AnswerOnce(route, "");
+    AnswerOnce(kValuesRoute, R"("uncollected_wins": [{"win_id": 4, "template_id": 1, "win_info": {}},
+                                                     {"win_id": 5, "template_id": 2, "win_info": {}}])");
+    EXPECT_EQ(trigger(game, "{}").at(0)->Id, win);
+  }
 }
 
 TEST_F(JackpotServiceTest, OffersAWinOnlyToTheAccountThatTriggeredIt) {

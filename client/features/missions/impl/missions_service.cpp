@@ -24,7 +24,7 @@ Task<MissionRequestResult> MissionsService::GetMissions(CancellationToken token)
 
 Task<> MissionsService::RetryMission(std::string missionInstanceId, CancellationToken token) {
   const auto response = co_await _api.MissionsRetryPost(missionInstanceId, token);
-  if (response->User) _router.Publish<api::shared::IPlayer>(response->User);
+  _router.Publish<api::shared::IPlayer>(response->User);
 }
 
 Task<> MissionsService::ReplayMission(std::string missionInstanceId, int missionTemplateId, CancellationToken token) {
@@ -38,7 +38,7 @@ void MissionsService::OnInitData(const std::shared_ptr<api::init::IInitData>& da
 }
 
 void MissionsService::OnMissionProgressReceived(const std::shared_ptr<api::missions::IMissionProgressPush>& push) {
-  if (push->User) _router.Publish<api::shared::IPlayer>(push->User);
+  _router.Publish<api::shared::IPlayer>(push->User);
   if (push->Objectives) _router.Publish<network::RecordList<api::missions::IMissionObjective>>(*push->Objectives);
   MissionProgressUpdated(push);
 }

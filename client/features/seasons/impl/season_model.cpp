@@ -5,6 +5,7 @@
 #include "api/shared/records.h"
 #include "api/tolvar/records.h"
 #include "client/core/account/user_service.h"
+#include "client/core/app/restart_manager.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/network/data_router.h"
@@ -88,10 +89,14 @@ bool SeasonModel::HasUncollectedRewards() const {
 
 Task<> SeasonModel::UpdateSeason() {
   const auto update = co_await _api.SeasonUpdate();
+  if (!update->Season) {  // an earlier attempt has entered the new season, and only a start brings it again
+    _restarts.Restart();
+    throw OperationCancelledException();
+  }
   Reset();
-  if (update->Season) Enter(update->Season);
-  if (update->ZarnelRewardSet) _dataRouter.Publish<api::shared::IZarnelRewardSet>(update->ZarnelRewardSet);
-  if (update->User) _dataRouter.Publish<api::shared::IPlayer>(update->User);
+  Enter(update->Season);
+  _dataRouter.Publish<api::shared::IZarnelRewardSet>(update->ZarnelRewardSet);
+  _dataRouter.Publish<api::shared::IPlayer>(update->User);
   co_await _bonuses.RefreshBonuses();  // brings the head start
   SeasonResetHappened();
 }

@@ -14,6 +14,7 @@ namespace qs::api::seasons {
 class ISeasonsApi;
 }
 namespace qs::app {
+class IRestartManager;
 class IServerTimeProvider;
 class ITimeManager;
 }  // namespace qs::app
@@ -57,6 +58,7 @@ class SeasonModel final : public Model, public ISeasonModel {
 
   account::IUserService& _user = Inject<account::IUserService>();
   api::seasons::ISeasonsApi& _api = Inject<api::seasons::ISeasonsApi>();
+  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   app::ITimeManager& _alarms = Inject<app::ITimeManager>();
   bonuses::IBonusService& _bonuses = Inject<bonuses::IBonusService>();

@@ -13,7 +13,7 @@ Task<JourneysService::JourneyList> JourneysService::GetJourneys(std::vector<std:
 
 Task<JourneysService::JourneyList> JourneysService::Advance(std::string journeyName, std::string stepName, bool isEnd) {
   const auto response = co_await _api.JourneysAdvancePost(journeyName, stepName, isEnd);
-  if (response->User) _dataRouter.Publish<api::shared::IPlayer>(response->User);
+  _dataRouter.Publish<api::shared::IPlayer>(response->User);
   try {
     co_return co_await GetJourneys({journeyName});
   } catch (const OperationCancelledException&) {

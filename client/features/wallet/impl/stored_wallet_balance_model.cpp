@@ -21,7 +21,7 @@ StoredWalletBalanceModel::StoredWalletBalanceModel() {
 }
 
 void StoredWalletBalanceModel::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
-  if (player && _account.HasChanged(*player)) _stored.clear();
+  if (_account.HasChanged(*player)) _stored.clear();
 }
 
 StoredWalletBalanceValues StoredWalletBalanceModel::GetStoredBalanceValues(StoredWalletBalanceViewType view) const {

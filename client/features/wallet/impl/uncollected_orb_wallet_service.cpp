@@ -70,7 +70,6 @@ void UncollectedOrbWalletService::OnEventAction(const std::shared_ptr<IEventActi
 }
 
 void UncollectedOrbWalletService::OnSpinBoosted(const std::shared_ptr<ICharmSpinBoostPush>& boost) {
-  if (!boost) return;
   const std::int64_t orbs = std::ranges::count_if(boost->AdditionalRewards, kIsPack) +
                             std::ranges::count_if(boost->MultiplierRewards, kIsPack);
   if (orbs != 0) BalanceAddedCallback(orbs);

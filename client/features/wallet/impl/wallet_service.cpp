@@ -33,7 +33,6 @@ void WalletService::Initialize() {
 }
 
 void WalletService::OnPlayer(const std::shared_ptr<IPlayer>& player) {
-  if (!player) return;
   if (_account.HasChanged(*player)) Reset();
   for (const auto& each : player->Currencies) {
     if (!each || each->Type != _currencyName) continue;
@@ -50,7 +49,6 @@ void WalletService::Apply(std::int64_t balance, std::optional<int> version) {
 }
 
 void WalletService::OnEventAction(const std::shared_ptr<IEventActionTriggered>& action) {
-  if (!action) return;
   std::int64_t sum = 0;
   for (const auto& each : action->Rewards) {
     const auto* reward = dynamic_cast<api::shared::IValueReward*>(each.get());

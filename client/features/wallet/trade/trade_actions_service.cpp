@@ -24,7 +24,7 @@ Task<rewards::UncollectedRewardList> TradeActionsService::Trade(std::vector<int>
   for (const int each : actionIds) items.push_back(std::make_shared<Item>(Item{.Id = each}));
   const auto answer =
       co_await _performing.TradeActionsPerformPost({.ActionsToPerform = std::move(items)}, std::nullopt);
-  if (answer->User) _router.Publish<api::shared::IPlayer>(answer->User);
+  _router.Publish<api::shared::IPlayer>(answer->User);
   co_return answer->Rewards;
 }
 

@@ -65,7 +65,6 @@ void TierRewardsService::OnInitData(const std::shared_ptr<api::init::IInitData>&
 
 // Responses can arrive out of order, so a late one may hold an older tier.
 void TierRewardsService::OnPlayerUpdated(const std::shared_ptr<api::shared::IPlayer>& player) {
-  if (!player) return;
   if (_account.HasChanged(*player)) Reset();
   if (!player->Zarnel) return;
   if (player->UpdateVersion) {

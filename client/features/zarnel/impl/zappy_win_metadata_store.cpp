@@ -16,7 +16,7 @@ ZappyWinMetadataStore::ZappyWinMetadataStore() {
 }
 
 void ZappyWinMetadataStore::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
-  if (player && _account.HasChanged(*player)) RemoveCoinZappyWinEntry();
+  if (_account.HasChanged(*player)) RemoveCoinZappyWinEntry();
 }
 
 void ZappyWinMetadataStore::AddCoinZappyWinEntry() {

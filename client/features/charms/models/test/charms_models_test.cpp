@@ -126,6 +126,7 @@ TEST_F(CharmsModelsTest, KeepTheSocketIfTheBackendRefuses) {
   StartWithCharms();
   Await(Charms().SetActiveCharm(1));
   EXPECT_THROW(Await(Charms().SetActiveCharm(99)), InvalidOperationException) << "not in the catalogue";
+  Socket = SocketWith(1, Charge(75, 150));
   Backend().Answer(kActivate, {.Body = "{}"});
   EXPECT_THROW(Await(Charms().SetActiveCharm(4)), InvalidOperationException);
   for (const char* each : {kActivate, kDeactivate}) Backend().Answer(each, {.Status = 400});
@@ -133,6 +134,14 @@ TEST_F(CharmsModelsTest, KeepTheSocketIfTheBackendRefuses) {
   EXPECT_ANY_THROW(Await(Charms().RemoveActiveCharm(1)));
   EXPECT_EQ(IdInSocket(), 1);
   EXPECT_EQ(InSocket().ActiveCharm(), Charm(1));
+}
+
+TEST_F(CharmsModelsTest, AskForTheSocketThatAnEarlierAttemptHasFilled) {
+  StartWithCharms();
+  Socket = SocketWith(4, Charge(0, 150));
+  Backend().Answer(kActivate, {.Body = "{}"});
+  Await(Charms().SetActiveCharm(4));
+  EXPECT_EQ(InSocket().ActiveCharm(), Charm(4));
 }
 
 TEST_F(CharmsModelsTest, IgnoreACatalogueThatIsOlderThanThePlayersChange) {

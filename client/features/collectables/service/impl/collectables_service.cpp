@@ -125,7 +125,7 @@ Task<std::shared_ptr<IItemsStatusResponse>> CollectablesService::UpdateItems(int
   co_return co_await Guard([=, this]() -> Task<std::shared_ptr<IItemsStatusResponse>> {
     const auto response = co_await _api.UpdateItems(albumId, itemIds, token);
     _store.Update(*response);
-    if (response->User) _router.Publish<IPlayer>(response->User);
+    _router.Publish<IPlayer>(response->User);
     co_return response;
   });
 }
@@ -135,7 +135,7 @@ Task<std::shared_ptr<ITradeResultResponse>> CollectablesService::Trade(int album
   CheckAlbum(albumId);
   co_return co_await Guard([=, this]() -> Task<std::shared_ptr<ITradeResultResponse>> {
     const auto response = co_await _api.Trade(albumId, request, token);
-    if (response->User) _router.Publish<IPlayer>(response->User);
+    _router.Publish<IPlayer>(response->User);
     _store.Update(*response);
     co_return response;
   });

@@ -55,8 +55,9 @@ std::string CrashGameService::Sign(const std::string& text) const {
   return GenerateSignature(text, _configuration.CrashGameSigningKey);
 }
 
-void CrashGameService::PublishPlayer(const std::shared_ptr<IPlayer>& player) {
-  if (player) _publisher.Publish<IPlayer>(player);
+template <class Answer>
+Task<> CrashGameService::PublishPlayer(Task<std::shared_ptr<const Answer>> response) {
+  _publisher.Publish<IPlayer>((co_await response)->User);
 }
 
 Task<> CrashGameService::PlaceBet(CrashGameSession session, BetPlacedPayload bet, CancellationToken token) {
@@ -68,7 +69,8 @@ Task<> CrashGameService::PlaceBet(CrashGameSession session, BetPlacedPayload bet
   request.Signature = Sign(SignedTextOf(session, bet));
   request.GameSessionId = session.SessionId;
   request.Token = bet.Timestamp;
-  PublishPlayer((co_await _api.PlaceBet(std::move(request), std::move(token)))->User);
+  co_await _confirmation.Confirm(PublishPlayer(_api.PlaceBet(std::move(request), std::move(token))),
+                                 bet.IsFreeGame ? 0 : -bet.Wager);
 }
 
 Task<> CrashGameService::SettleBet(CrashGameSession session, CashOutPayload settled, CancellationToken token) {
@@ -86,7 +88,8 @@ Task<> CrashGameService::SettleBet(CrashGameSession session, CashOutPayload sett
   request.Signature = Sign(SignedTextOf(session, settled));
   request.GameSessionId = session.SessionId;
   request.Token = settled.Timestamp;
-  PublishPlayer((co_await _api.SettleBet(std::move(request), std::move(token)))->User);
+  co_await _confirmation.Confirm(PublishPlayer(_api.SettleBet(std::move(request), std::move(token))),
+                                 settled.WinAmount);
 }
 
 Task<> CrashGameService::RecordCrashGameHistory(CrashGameSession session, std::vector<float> multipliers,

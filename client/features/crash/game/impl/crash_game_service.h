@@ -11,6 +11,7 @@
 #include "base/task.h"
 #include "client/features/crash/game/crash_game_payloads.h"
 #include "client/features/slots/player/event_bus.h"
+#include "client/features/slots/player/round_confirmation.h"
 
 namespace qs::api::crash_game {
 class ICrashGameApi;
@@ -53,11 +54,13 @@ class CrashGameService final : public Object {
 
  private:
   std::string Sign(const std::string& text) const;
-  void PublishPlayer(const std::shared_ptr<api::shared::IPlayer>& player);
+  template <class Answer>
+  Task<> PublishPlayer(Task<std::shared_ptr<const Answer>> response);
 
   api::crash_game::ICrashGameApi& _api = Inject<api::crash_game::ICrashGameApi>();
   const app::ApplicationConfigurationStorage& _configuration = Inject<app::ApplicationConfigurationStorage>();
   slots::IPublisher& _publisher = Inject<slots::IPublisher>();
+  slots::RoundConfirmation& _confirmation = Inject<slots::RoundConfirmation>();
   CrashGameHistoryResponse _history;
 };
 

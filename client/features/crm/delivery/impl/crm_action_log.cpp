@@ -19,7 +19,7 @@ std::shared_ptr<IPromise<>> CrmActionLog::Log(std::string action, std::string of
 Task<> CrmActionLog::Send(std::string action, std::string offerId, std::string data, std::string token) {
   const auto answer =
       co_await _api.LogCrmAction(std::move(action), std::move(offerId), std::move(data), std::move(token));
-  if (answer->User) _dataRouter.Publish<api::shared::IPlayer>(answer->User);
+  _dataRouter.Publish<api::shared::IPlayer>(answer->User);
 }
 
 void CrmActionLog::LogEvent(std::string action, std::string offerId) {

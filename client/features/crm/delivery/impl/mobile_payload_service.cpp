@@ -24,7 +24,7 @@ Task<> MobilePayloadService::SendMobilePayload(OrderedMap<std::string, std::stri
     co_await WaitUntil([this] { return _account.IsKnown(); });
     if (_account.Id() != accountId) co_return;
   }
-  if (answer->User) _dataRouter.Publish<api::shared::IPlayer>(answer->User);
+  _dataRouter.Publish<api::shared::IPlayer>(answer->User);
   if (answer->Crm) _crms.Add(answer->Crm, /*topPriority=*/true, /*areActionsLogged=*/true);
 }
 

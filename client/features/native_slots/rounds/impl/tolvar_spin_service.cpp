@@ -11,6 +11,7 @@
 #include "client/features/account/player_info_storage.h"
 #include "client/features/jackpots/jackpot_service.h"
 #include "client/features/slots/player/event_bus.h"
+#include "client/features/slots/player/round_confirmation.h"
 #include "engine/waits.h"
 
 namespace qs::native_slots {
@@ -26,6 +27,8 @@ std::string FixTierPosition(const std::string& trigger) {
   position = position.As<std::int64_t>() - 1;
   return Json(std::move(members)).ToString();
 }
+
+std::int64_t PriceOf(const RoundStartedPayload& round) { return round.UseFreeSpin ? 0 : round.Wager; }
 
 Task<jackpots::JackpotWinList> ResultOf(Task<> call, std::shared_ptr<jackpots::JackpotWinList> wins) {
   co_await call;
@@ -46,7 +49,9 @@ Task<> TolvarSpinService::PlaceBet(const RoundStartedPayload& round) {
         std::make_exception_ptr(InvalidOperationException("TOLVAREventQ: Calling PlaceBet with outstanding events.")));
   }
   const auto place = [this, round] {
-    return PublishResponse(_api->PlaceBet({_userId, _gameId, Json::Parse(round.OriginalJson), round.UseFreeSpin}));
+    return _confirmation->Confirm(
+        PublishResponse(_api->PlaceBet({_userId, _gameId, Json::Parse(round.OriginalJson), round.UseFreeSpin})),
+        -PriceOf(round));
   };
   return _calls.EnqueueServerCall(place, round);
 }
@@ -54,10 +59,10 @@ Task<> TolvarSpinService::PlaceBet(const RoundStartedPayload& round) {
 Task<> TolvarSpinService::SettleBet(const RoundEndedPayload& round) {
   if (auto placement = _calls.FirstEventAsRoundStarted()) {
     return EnqueueAndProcessServerCall(
-        [this, placement = *std::move(placement), json = round.OriginalJson] { return ProcessSpin(placement, json); });
+        [this, placement = *std::move(placement), round] { return ProcessSpin(placement, round); });
   }
-  return EnqueueAndProcessServerCall([this, json = round.OriginalJson] {
-    return PublishResponse(_api->SettleBet({_userId, _gameId, Json::Parse(json)}));
+  return EnqueueAndProcessServerCall([this, json = round.OriginalJson, win = round.Win] {
+    return _confirmation->Confirm(PublishResponse(_api->SettleBet({_userId, _gameId, Json::Parse(json)})), win);
   });
 }
 
@@ -118,15 +123,16 @@ void TolvarSpinService::Complete(const TolvarServerCall& call, const std::except
   failure ? call.Completion.TrySetException(failure) : call.Completion.TrySetResult();
 }
 
-Task<> TolvarSpinService::ProcessSpin(TolvarServerCall placement, std::string settlement) {
+Task<> TolvarSpinService::ProcessSpin(TolvarServerCall placement, RoundEndedPayload round) {
   try {
-    co_await PublishResponse(_api->ProcessSpin({
-        .SettleBetTolvarParams = Json::Parse(settlement),
+    const Task<> spin = PublishResponse(_api->ProcessSpin({
+        .SettleBetTolvarParams = Json::Parse(round.OriginalJson),
         .PlaceBetTolvarParams = Json::Parse(placement.Placement->OriginalJson),
         .UseFreeSpinItems = placement.Placement->UseFreeSpin,
         .UserId = _userId,
         .GameId = _gameId,
     }));
+    co_await _confirmation->Confirm(spin, round.Win - PriceOf(*placement.Placement));
   } catch (...) {
     Complete(placement, std::current_exception());
     throw;

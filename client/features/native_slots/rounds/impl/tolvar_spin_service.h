@@ -26,7 +26,8 @@ class AccountInUse;
 }
 namespace qs::slots {
 class IPublisher;
-}
+class RoundConfirmation;
+}  // namespace qs::slots
 
 namespace qs::native_slots {
 
@@ -56,7 +57,7 @@ class TolvarSpinService final : public Object {
   bool IsOwnAccount() const;
   void Complete(const TolvarServerCall& call, const std::exception_ptr& failure) const;
 
-  Task<> ProcessSpin(TolvarServerCall placement, std::string settlement);
+  Task<> ProcessSpin(TolvarServerCall placement, RoundEndedPayload round);
   Task<> ReportTrigger(std::string trigger, std::shared_ptr<jackpots::JackpotWinList> wins);
   Task<> CollectJackpot(int winId);
   Task<> CollectLater();
@@ -67,6 +68,7 @@ class TolvarSpinService final : public Object {
 
   const std::shared_ptr<api::tolvar::ITolvarApi> _api = InjectShared<api::tolvar::ITolvarApi>();
   const std::shared_ptr<slots::IPublisher> _publisher = InjectShared<slots::IPublisher>();
+  const std::shared_ptr<slots::RoundConfirmation> _confirmation = InjectShared<slots::RoundConfirmation>();
   const std::shared_ptr<jackpots::IJackpotService> _jackpots = InjectShared<jackpots::IJackpotService>();
   const std::shared_ptr<app::ICatchUp> _catchUp = InjectShared<app::ICatchUp>();
   const std::shared_ptr<app::IRestartManager> _restarts = InjectShared<app::IRestartManager>();

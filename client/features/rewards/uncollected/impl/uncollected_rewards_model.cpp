@@ -10,20 +10,13 @@
 #include "api/uncollected_rewards/records.h"
 #include "base/promise_bridge.h"
 #include "base/promise_utils.h"
-#include "client/core/network/api_exception.h"
 #include "client/core/network/data_router.h"
-#include "client/core/network/web_request_exception_extension.h"
 
 namespace qs::rewards {
 namespace {
 
 void Remove(UncollectedRewardList& rewards, std::span<const std::int64_t> ids) {
   std::erase_if(rewards, [&](const auto& each) { return IndexOf(ids, each->UncollectedRewardId) >= 0; });
-}
-
-// The backend refuses it because the first attempt, whose response was lost, is still collecting the rewards.
-bool WasCollectedBefore(const network::ApiException& refusal) {
-  return refusal.IsOfRepeatedRequest && network::WebRequestExceptionExtension::IsConcurrencyException(refusal);
 }
 
 }  // namespace
@@ -70,12 +63,7 @@ bool UncollectedRewardsModel::IsListed(std::int64_t id) const {
 
 // Removes the requested rewards, not those that the response names: a repeated request collects nothing new.
 Task<> UncollectedRewardsModel::Collect(std::vector<std::int64_t> ids) {
-  try {
-    const auto response = co_await _api.CollectRewards(ids);
-    if (response->User) _dataRouter.Publish<api::shared::IPlayer>(response->User);
-  } catch (const network::ApiException& refusal) {
-    if (!WasCollectedBefore(refusal)) throw;
-  }
+  _dataRouter.Publish<api::shared::IPlayer>((co_await _api.CollectRewards(ids))->User);
   _collected.insert(_collected.end(), ids.begin(), ids.end());
   Remove(_rewards, ids);
   Updated();

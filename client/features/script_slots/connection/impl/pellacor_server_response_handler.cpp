@@ -66,7 +66,7 @@ std::shared_ptr<const Answer> PellacorServerResponseHandler::Publish(const Json&
                        failure.Message());
     throw;
   }
-  if (answer->User) _publisher->Publish<api::shared::IPlayer>(answer->User);
+  _publisher->Publish<api::shared::IPlayer>(answer->User);
   return answer;
 }
 

@@ -8,6 +8,7 @@
 #include "client/features/slots/player/impl/slots_assets_configuration_model.h"
 #include "client/features/slots/player/impl/unified_game_loader.h"
 #include "client/features/slots/player/impl/unified_player.h"
+#include "client/features/slots/player/round_confirmation.h"
 #include "client/features/slots/player/slot_game_logger.h"
 
 namespace qs::slots {
@@ -20,6 +21,7 @@ void BindSharedPlayer(Container& container, bool isLoggingEnabled) {
 
   BindSingle<api::games_play::IGamesPlayApi, api::games_play::GamesPlayApi>(container);
   BindAllInterfaces<DataRouterWrapper>(container);
+  container.Bind<RoundConfirmation>();
   BindAllInterfaces<SlotsAssetsConfigurationModel>(container);
   BindSingle<IUnifiedPlayer, UnifiedPlayer>(container);
   BindSingle<IBetRestrictionsService, BetRestrictionService>(container);

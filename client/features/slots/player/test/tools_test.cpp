@@ -39,8 +39,8 @@ TEST(SlotEventBus, ItsOwnBusPassesAListenersErrorToThePublisher) {
   bus.Subscribe<int>(count);
   bus.Subscribe<int>([](const auto&) { throw TimeoutException(); });
   bus.Subscribe<int>(count);
-  bus.Publish<float>(nullptr);
-  EXPECT_THROW(bus.Publish<int>(nullptr), TimeoutException);
+  bus.Publish<float>(std::make_shared<float>());
+  EXPECT_THROW(bus.Publish<int>(std::make_shared<int>()), TimeoutException);
   EXPECT_EQ(calls, 1);
 }
 

@@ -23,7 +23,7 @@ void ExtraTiersV2Model::OnFlagsChanged() {
 }
 
 void ExtraTiersV2Model::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
-  if (player && _account.HasChanged(*player)) ResetIntroAnimationViewed();
+  if (_account.HasChanged(*player)) ResetIntroAnimationViewed();
 }
 
 bool ExtraTiersV2Model::IsFeatureEnabled() const { return _flags.IsFeatureEnabled("zarnel_extra_tiers_v2"); }

@@ -20,7 +20,7 @@ Task<std::int64_t> ZarnelRewardsTradeService::GetZarnelRewardCost() {
 
 Task<> ZarnelRewardsTradeService::UnlockZarnelMilestone() {
   const auto answer = co_await _api.UnlockMilestone();
-  if (answer->User) _router.Publish<api::shared::IPlayer>(answer->User);
+  _router.Publish<api::shared::IPlayer>(answer->User);
 }
 
 }  // namespace qs::zarnel

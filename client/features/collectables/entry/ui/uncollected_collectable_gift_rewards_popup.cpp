@@ -27,7 +27,7 @@ Task<> UncollectedCollectableGiftRewardsPopupPresenter::Claim() {
     co_return;
   }
   // Another popup can replace this one meanwhile. A reveal would take its place, so only the counters follow.
-  if (!HasView() || CloseAlreadyRequested) {
+  if (HasPlayerLeft()) {
     if (result.Payload) _collection.SynchroniseRewards(result.Payload->GetAllRewardsFromRewardPacks(), true);
     co_return;
   }

@@ -48,7 +48,6 @@ void DialADealMainPresenter::Initialize() {
 }
 
 void DialADealMainPresenter::Dispose() {
-  _isDisposed = true;
   _uiState.UpdateState(app::UIState::DialADeal, false);
   if (_countdown) _countdown->Cancel();
   if (_purchaseState == PurchaseState::CollectingRewards && !_areRewardsHandedOver) ShowUnclaimedRewards();
@@ -98,7 +97,7 @@ void DialADealMainPresenter::ExpiryViewClosed() {
 }
 
 void DialADealMainPresenter::CloseView() {
-  if (!CloseAlreadyRequested) _analytics.LogDialADealViewClosed(_payload.SourceLocation);
+  if (!HasPlayerLeft()) _analytics.LogDialADealViewClosed(_payload.SourceLocation);
   BaseClosablePresenter::CloseView();
 }
 
@@ -122,7 +121,7 @@ Task<> DialADealMainPresenter::Buy(std::string productId) {
   if (!outcome.Bought) {
     AllowAnotherPurchase();
     if (outcome.Failure) _errors.Report(*outcome.Failure);
-  } else if (_isDisposed) {
+  } else if (HasPlayerLeft()) {
     ShowUnclaimedRewards();
   } else {
     _purchasedAwards = outcome.Bought->Awards;
@@ -140,7 +139,7 @@ std::shared_ptr<payments::StoreProduct> DialADealMainPresenter::FindProduct(cons
 
 void DialADealMainPresenter::AllowAnotherPurchase() {
   _purchaseState = PurchaseState::None;
-  if (!_isDisposed) View().EnablePurchase();
+  if (!HasPlayerLeft()) View().EnablePurchase();
 }
 
 void DialADealMainPresenter::ClaimRewards(Vector3 position) {
@@ -154,7 +153,7 @@ void DialADealMainPresenter::ClaimRewards(Vector3 position) {
 // Reward packs close the screen when their reveal starts or they cannot be collected. This is also called if the screen
 // closes earlier.
 void DialADealMainPresenter::NonRewardPacksSyncComplete() {
-  if (_isDisposed || View().IsClosing()) return;
+  if (HasPlayerLeft()) return;
   const auto wildCards =
       rewards::CollectableBoxes::GetWildCardsFromRewards(AwardExtensions::GetKnownRewards(_purchasedAwards));
   if (wildCards.begin() != wildCards.end() && _wildcards.IsFeatureEnabled()) {

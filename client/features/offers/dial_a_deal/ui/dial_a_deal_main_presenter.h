@@ -94,7 +94,6 @@ class DialADealMainPresenter final : public views::BaseClosablePresenter<DialADe
   PurchaseState _purchaseState = PurchaseState::None;
   std::vector<std::shared_ptr<api::shared::IAward>> _purchasedAwards;
   bool _areRewardsHandedOver = false;
-  bool _isDisposed = false;
 };
 
 }  // namespace qs::offers

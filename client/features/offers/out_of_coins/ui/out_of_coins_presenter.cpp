@@ -26,7 +26,7 @@ void OutOfCoinsPresenter::Initialize() {
 void OutOfCoinsPresenter::Dispose() { _interactions.StopRecording(); }
 
 void OutOfCoinsPresenter::CloseView() {
-  if (CloseAlreadyRequested) return;
+  if (HasPlayerLeft()) return;
   _analytics.LogLowOnCoinsPopupClosed();
   BaseClosablePresenter::CloseView();
 }

@@ -29,7 +29,7 @@ Task<> ClaimingPresenter::Claim(Vector3 claimButtonPosition) {
     failure = std::current_exception();
   }
   if (IsCancellation(failure)) co_return;
-  if (_popup) {
+  if (!HasPlayerLeft()) {
     _popup->SetProgressSpinnerStatus(false);
     if (failure) _popup->AllowAnotherClaim();
   }

@@ -64,10 +64,7 @@ void RewardPacksRevealPresenter::HandOverWithoutFlights() {
 }
 
 // Another popup may replace this one before the player collects.
-void RewardPacksRevealPresenter::OnTransitionOutStarted() {
-  BasePresenter::OnTransitionOutStarted();
-  HandOverWithoutFlights();
-}
+void RewardPacksRevealPresenter::OnTransitionOutStarted() { HandOverWithoutFlights(); }
 
 void RewardPacksRevealPresenter::OnOpenLabClicked() {
   HandOverWithoutFlights();

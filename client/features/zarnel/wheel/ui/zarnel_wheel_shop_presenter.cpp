@@ -129,7 +129,7 @@ void ZarnelWheelShopPresenter::OnRewardsOddsInfoPopupClosed() {
 }
 
 void ZarnelWheelShopPresenter::LogAndClose() {
-  if (CloseAlreadyRequested) return;
+  if (HasPlayerLeft()) return;
   _analytics.LogZarnelWheelShopClosed(_payload.ConsumeBonus->Id, SoldItem(), _payload.SourceLocation);
   CloseView();
 }

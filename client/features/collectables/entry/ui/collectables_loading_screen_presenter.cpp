@@ -32,9 +32,9 @@ Task<> CollectablesLoadingScreenPresenter::Load() {
     co_await WhenAll({LoadCards(cards), LoadTrophies(trophies)});
     if (!closed.IsCancelled()) _payload.CollectablesLoadingComplete();
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (closed.IsCancelled() || IsCancellation(failure)) co_return;
-    _errors.Report(kCollectablesLoadingFailed().CloneWithException(failure), _restarts.RestartAction());
+    if (closed.IsCancelled()) co_return;
+    _errors.Report(kCollectablesLoadingFailed().CloneWithException(std::current_exception()),
+                   _restarts.RestartAction());
   }
 }
 

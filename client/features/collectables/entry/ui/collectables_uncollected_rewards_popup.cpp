@@ -51,10 +51,8 @@ CollectablesUncollectedRewardsPopupPresenter::CollectFromBackend(Vector3 claimBu
   try {
     co_await ToTask(_uncollected.GetUncollectedRewards());
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (!IsCancellation(failure)) {
-      _errors.Report(errors::QsError::UnableToCollectReward().CloneWithException(failure), _restarts.RestartAction());
-    }
+    _errors.Report(errors::QsError::UnableToCollectReward().CloneWithException(std::current_exception()),
+                   _restarts.RestartAction());
     throw;
   }
   const auto ordered = rewards::UncollectedRewardsUtilities::WithAllocatedItemsLast(_rewardsToShow);

@@ -157,7 +157,6 @@ Task<> CollectablesHomePresenter::LoadCollectables() {
 }
 
 void CollectablesHomePresenter::OnRequestFailed(const std::exception_ptr& failure) {
-  if (IsCancellation(failure)) return;
   if (IsRefusedAfterSeason(failure)) {
     const auto& seasonEnded = ViewDefinitions::CollectablesSeasonEndedPopup;  // which a handler may have opened already
     if (!_viewManager.IsViewOpen(*seasonEnded)) _viewManager.OpenView(seasonEnded);

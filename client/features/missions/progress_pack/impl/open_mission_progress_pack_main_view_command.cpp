@@ -55,8 +55,7 @@ Task<> OpenMissionProgressPackMainViewCommand::FetchMissions() {
   try {
     co_await _missionsModel.GetMissions();
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (StopWaitingForMissions() && !IsCancellation(failure)) ReportLoadError(failure);
+    if (StopWaitingForMissions()) ReportLoadError(std::current_exception());
   }
 }
 

@@ -40,8 +40,7 @@ Task<> OpenDialADealCommand::Execute(std::string sourceLocation, std::shared_ptr
         views::ViewDefinitions::DialADealMainView,
         {.Payload = views::Payload(DialADealPayload{std::move(sourceLocation), std::move(bannerCrm)})});
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (!token.IsCancelled() && !IsCancellation(failure)) Report(failure);
+    if (!token.IsCancelled()) Report(std::current_exception());
   }
 }
 

@@ -18,8 +18,6 @@ Task<> OpenBonusReadyFromSlotCommand::Run() {
   try {
     co_await _gameLoader.ExitGameAndOpenLobby();
     if (_restarts.RestartAttempts() == run) OpenBonus();
-  } catch (const OperationCancelledException&) {
-    // by a restart
   } catch (...) {
     const auto error = errors::EngagementExtensionError::OpenLobbyError();
     _errors.ReportNewRelicHandledException(error.CloneWithException(std::current_exception()),

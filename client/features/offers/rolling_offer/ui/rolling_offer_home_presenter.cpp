@@ -136,9 +136,8 @@ Task<> RollingOfferHomePresenter::Buy(Card card) {
         RewardSourceType::PaymentsTransaction, false));
   } catch (...) {
     // The card stays disabled until the restart, because it is paid for.
-    const auto failure = std::current_exception();
-    if (IsCancellation(failure)) co_return;
-    _errors.Report(RollingOfferErrors::CollectRewardFailed().CloneWithException(failure), _restarts.RestartAction());
+    _errors.Report(RollingOfferErrors::CollectRewardFailed().CloneWithException(std::current_exception()),
+                   _restarts.RestartAction());
     co_return;
   }
   const Task<> refresh = RefreshOffer();

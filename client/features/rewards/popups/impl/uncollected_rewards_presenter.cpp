@@ -28,7 +28,6 @@ Task<> ClaimingPresenter::Claim(Vector3 claimButtonPosition) {
   } catch (...) {
     failure = std::current_exception();
   }
-  if (IsCancellation(failure)) co_return;
   if (!HasPlayerLeft()) {
     _popup->SetProgressSpinnerStatus(false);
     if (failure) _popup->AllowAnotherClaim();

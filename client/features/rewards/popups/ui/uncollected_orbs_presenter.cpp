@@ -44,10 +44,10 @@ Task<> UncollectedOrbsPresenter::Load() {
   try {
     co_await ToTask(_rewards.GetUncollectedRewards(), Token());
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (HasPlayerLeft() || IsCancellation(failure)) co_return;
+    if (HasPlayerLeft()) co_return;
     SetLoader(false);
-    _errors.Report(kErrorLoadingRewards().CloneWithException(failure), {this, &UncollectedOrbsPresenter::CloseView});
+    _errors.Report(kErrorLoadingRewards().CloneWithException(std::current_exception()),
+                   {this, &UncollectedOrbsPresenter::CloseView});
     co_return;
   }
   if (!HasPlayerLeft()) ShowOrbs();

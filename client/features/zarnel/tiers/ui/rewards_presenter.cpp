@@ -218,11 +218,9 @@ Task<> RewardsPresenter::RefreshUncollectedRewards() {
   try {
     co_await ToTask(_refreshRewards.Execute());
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (!HasPlayerLeft() && !IsCancellation(failure)) {
-      _errors.Report(errors::QsError::GenericNetworkError().CloneWithException(failure),
-                     {this, &RewardsPresenter::CloseView});
-    }
+    if (HasPlayerLeft()) co_return;
+    _errors.Report(errors::QsError::GenericNetworkError().CloneWithException(std::current_exception()),
+                   {this, &RewardsPresenter::CloseView});
     co_return;
   }
   if (HasPlayerLeft()) co_return;
@@ -317,9 +315,8 @@ Task<> RewardsPresenter::BuyMilestone() {
   try {
     co_await UnlockMilestone();
   } catch (...) {
-    const auto cause = std::current_exception();
-    if (IsCancellation(cause)) co_return;
-    const auto failure = errors::DiamondCurrencyErrors::ErrorUnlockingMilestone().CloneWithException(cause);
+    const auto failure =
+        errors::DiamondCurrencyErrors::ErrorUnlockingMilestone().CloneWithException(std::current_exception());
     if (!HasPlayerLeft()) {
       _errors.Report(failure, {this, &RewardsPresenter::CloseView});
     } else {

@@ -38,7 +38,7 @@ Task<> OpenZarnelWheelCommand::Open(std::string bonusSubType, std::string source
     co_await _wheel.RefreshAllocatedItems();
   } catch (...) {
     const auto failure = std::current_exception();
-    if (token.IsCancelled() || IsCancellation(failure)) co_return;
+    if (token.IsCancelled()) co_return;
     Log::Debug(this, "refreshing allocated items model failed:  " + MessageOf(failure));
     _errors.Report(errors::Error::GenericError().CloneWithException(failure));
     co_return;
@@ -72,9 +72,8 @@ Task<> OpenZarnelWheelCommand::LoadCatalog(std::string bonusSubType, Cancellatio
   try {
     co_await _store.ReloadCatalog(std::move(tags), token);
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (token.IsCancelled() || IsCancellation(failure) || _wheel.IsFreeSpinAvailable(bonusSubType)) co_return;
-    _errors.Report(errors::PaymentError::LoadCatalog().CloneWithException(failure));
+    if (token.IsCancelled() || _wheel.IsFreeSpinAvailable(bonusSubType)) co_return;
+    _errors.Report(errors::PaymentError::LoadCatalog().CloneWithException(std::current_exception()));
   }
 }
 

@@ -74,7 +74,7 @@ Task<> ZarnelWheelSpinViewPresenter::ShowWheel() {
       co_await _wheel.RefreshAllocatedItems();
     } catch (...) {
       const auto failure = std::current_exception();
-      if (closed.IsCancelled() || IsCancellation(failure)) co_return;
+      if (closed.IsCancelled()) co_return;
       Log::Debug(this, "Zarnel Wheel: Failed to Refresh Allocated Item " + MessageOf(failure));
       _errors.Report(errors::Error::GenericError().CloneWithException(failure), _restarts.RestartAction());
       co_return;

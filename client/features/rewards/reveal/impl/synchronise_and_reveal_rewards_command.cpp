@@ -30,11 +30,8 @@ void SynchroniseAndRevealRewardsCommand::Execute(RewardSeq rewards, Vector3 butt
                              std::move(onNothingToReveal)));
 }
 
-// Also ends what is still running: after a soft restart it would open the reveal above the loading screen.
-void SynchroniseAndRevealRewardsCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
-
 CancellationToken SynchroniseAndRevealRewardsCommand::Linked(const CancellationToken& token) const {
-  return CancellationSource({token, _disposed.Token()}).Token();
+  return CancellationSource({token, Token()}).Token();
 }
 
 Task<> SynchroniseAndRevealRewardsCommand::SynchroniseNonRewardPacks(RewardSeq rewards, Vector3 buttonPosition,

@@ -23,10 +23,8 @@ constexpr TimeSpan kWaitForServerToAwardFreeItem{2 * TimeSpan::kTicksPerSecond};
 }  // namespace
 
 void OpenZarnelWheelCommand::Execute(std::string bonusSubType, std::string sourceLocation, bool isRetriggered) {
-  Spawn(Open(std::move(bonusSubType), std::move(sourceLocation), isRetriggered, _disposed.Token()));
+  Spawn(Open(std::move(bonusSubType), std::move(sourceLocation), isRetriggered, Token()));
 }
-
-void OpenZarnelWheelCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
 
 Task<> OpenZarnelWheelCommand::Open(std::string bonusSubType, std::string sourceLocation, bool isRetriggered,
                                     CancellationToken token) {

@@ -38,9 +38,9 @@ void CollectablesUncollectedRewardsPopupPresenter::Dispose() {
 }
 
 // Does not pass the token on: if the popup closes meanwhile, the packs must still be revealed.
-Task<> CollectablesUncollectedRewardsPopupPresenter::Collect(Vector3 claimButtonPosition, CancellationToken) {
+Task<> CollectablesUncollectedRewardsPopupPresenter::Collect(Vector3 claimButtonPosition, CancellationToken token) {
   const Packs packs = _mustFly ? FlyCollected(claimButtonPosition) : co_await CollectFromBackend(claimButtonPosition);
-  co_await EndOfFrame();
+  co_await EndOfFrame(token);
   CloseView();
   if (packs) _reveal.Execute(packs);
 }

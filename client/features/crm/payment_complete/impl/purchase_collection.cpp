@@ -32,12 +32,8 @@ Task<bool> PurchaseCollection::RevealPacks(rewards::RewardPackRevealOptions opti
   _isHandedOver = true;  // the reveal updates the counters when the player has seen the contents
   const auto collected = co_await ToTask(_collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(
       rewards::RewardSourceType::PaymentsTransaction, false));
-  const bool hasPacks = collected.IsRewardPackPayloadAvailable();
-  if (hasPacks && token.IsCancelled()) {
-    _collection.SynchroniseRewards(collected.Payload->GetAllRewardsFromRewardPacks(), true);
-  }
   token.ThrowIfCancelled();
-  if (!hasPacks) co_return false;
+  if (!collected.IsRewardPackPayloadAvailable()) co_return false;
   const bool isRevealing = _reveal.Execute(collected.Payload, std::move(options));
   UnblockCatalogs();
   co_return isRevealing;

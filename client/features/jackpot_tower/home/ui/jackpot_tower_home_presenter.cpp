@@ -220,6 +220,7 @@ Task<> JackpotTowerHomePresenter::CollectJackpotTowerOrb(CancellationToken token
   }
   co_await ToTask(_uncollectedRewards.GetUncollectedRewards(), token);
   const auto collected = co_await ToTask(_collection.Collect(rewards, false));
+  if (token.IsCancelled()) co_return;
   if (!collected.IsRewardPackPayloadAvailable()) {
     co_return _errors.Report(JackpotTowerErrors::FailedToCollectJackpotTowerOrbError(), _restarts.RestartAction());
   }

@@ -189,11 +189,7 @@ rewards::UncollectedRewardSeq RollingOfferHomePresenter::WaitingRewardsOf(const 
 
 void RollingOfferHomePresenter::Reveal(const RollingOfferCardData& card,
                                        const rewards::UncollectedRewardsCollectionResult& collected) {
-  if (HasPlayerLeft()) {  // nothing flies, but the counters must follow
-    _collection.SynchroniseRewards(card.Rewards, true);
-    if (collected.Payload) _collection.SynchroniseRewards(collected.Payload->GetAllRewardsFromRewardPacks(), true);
-    return;
-  }
+  if (HasPlayerLeft()) return _collection.SynchroniseRewards(card.Rewards, true);  // nothing flies
   _isWaitingForReveal = IgnoreBackButton =
       collected.Payload && _reveal.Execute(collected.Payload, {.OpenOnPopupsUpper = true});
   if (!_isWaitingForReveal) ShowClaimed();

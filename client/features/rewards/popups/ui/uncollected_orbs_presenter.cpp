@@ -126,10 +126,7 @@ Task<> UncollectedOrbsPresenter::Collect(std::vector<UncollectedRewardPack> orbs
   if (!result.IsRewardPackPayloadAvailable()) co_return;
 
   SynchroniseOrbsBalance();
-  if (HasPlayerLeft()) {
-    _collection.SynchroniseRewards(result.Payload->GetAllRewardsFromRewardPacks(), true);
-    co_return;
-  }
+  if (HasPlayerLeft()) co_return;
   _storedBalances.InvokeBalanceValuesChange(wallet::StoredWalletBalanceViewType::UncollectedRewards);
   if (_reveal.Execute(result.Payload, {.MaxRewardPacksFlow = _isOpenMaxFlow})) co_return;
   // The orbs held nothing that the player can still use.

@@ -79,13 +79,8 @@ Task<std::shared_ptr<const RewardPacksPayload>> SynchroniseAndRevealRewardsComma
     RewardSourceType source, CancellationToken token) {
   token.ThrowIfCancelled();
   const views::LoadingProcess loading(_interactions, false);
-  auto collection = _collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(source, false);
-  // If the screen closes meanwhile, nobody reveals the packs, but the counters must show what they held.
-  collection->Then([self = Self(this), token](const UncollectedRewardsCollectionResult& result) {
-    if (!token.IsCancelled() || !result.Payload) return;
-    self->_collection.SynchroniseRewards(result.Payload->GetAllRewardsFromRewardPacks(), true);
-  });
-  const auto result = co_await ToTask(std::move(collection), token);
+  const auto result =
+      co_await ToTask(_collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(source, false), token);
   co_return result.Payload;
 }
 

@@ -13,6 +13,7 @@
 namespace qs::rewards {
 
 void RewardPacksRevealPresenter::Initialize() {
+  _payload->RewardPacksPayload->TakeOver();
   _flights.SetCanCreateAnimation(false);
   if (!_payload->ShouldHideCollectablesButton) {
     _cards.AvailabilityChanged += {this, &RewardPacksRevealPresenter::UpdateCollectablesAvailability};

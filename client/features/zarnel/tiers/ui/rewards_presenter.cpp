@@ -283,7 +283,7 @@ Task<bool> RewardsPresenter::CollectRewards(UncollectedRewards rewards, Vector3 
       const auto result = co_await ToTask(_collection.Collect(rewards, buttonPosition, false));
       if (result.IsRewardPackPayloadAvailable()) {
         _shouldUpdateUncollectedRewards = true;
-        _reveal.Execute(result.Payload);
+        if (!HasPlayerLeft()) _reveal.Execute(result.Payload);
       }
     } catch (...) {
       co_return false;  // the helper has told the player

@@ -136,7 +136,10 @@ Task<> ZarnelWheelSpinViewPresenter::Claim(Vector3 position) {
     try {
       const auto collected = co_await ToTask(_collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(
           rewards::RewardSourceType::ItemConsumeBonus, false));
-      if (collected.Payload) orbs = AllIn(*collected.Payload);
+      if (collected.Payload) {
+        collected.Payload->TakeOver();
+        orbs = AllIn(*collected.Payload);
+      }
     } catch (...) {
       Log::Debug(this, "Zarnel Wheel: Claim Rewards Failed " + MessageOf(std::current_exception()));
       if (!closed.IsCancelled()) CloseView();

@@ -21,11 +21,6 @@ void Remove(UncollectedRewardList& rewards, std::span<const std::int64_t> ids) {
   std::erase_if(rewards, [&](const auto& each) { return IndexOf(ids, each->UncollectedRewardId) >= 0; });
 }
 
-// The backend refuses it because the first attempt, whose response was lost, is still collecting the rewards.
-bool WasCollectedBefore(const network::ApiException& refusal) {
-  return refusal.IsOfRepeatedRequest && network::WebRequestExceptionExtension::IsConcurrencyException(refusal);
-}
-
 }  // namespace
 
 UncollectedRewardsModel::UncollectedRewardsModel() {
@@ -41,6 +36,7 @@ void UncollectedRewardsModel::Reset() {
 void UncollectedRewardsModel::OnInitResponse(const std::shared_ptr<api::init::IInitData>& data) {
   const auto settings = data && data->Settings ? data->Settings->Rewards : nullptr;
   _maxRewardPacksPerCollect = settings ? settings->MaxRewardPacksPerCollect : 0;
+  if (data && data->User && _account.HasChanged(*data->User)) _refused.clear();
 }
 
 std::shared_ptr<IPromise<>> UncollectedRewardsModel::GetUncollectedRewards() { return ToPromise(Fetch()); }
@@ -50,6 +46,7 @@ Task<> UncollectedRewardsModel::Fetch() {
   const std::size_t collectedBefore = _collected.size();
   UncollectedRewardList rewards = (co_await _api.GetUncollectedRewards())->UncollectedRewards.value();
   Remove(rewards, _collected | std::views::drop(collectedBefore));
+  Remove(rewards, _refused);
   _rewards = std::move(rewards);
   _isReceived = true;
   Updated();
@@ -60,25 +57,48 @@ std::shared_ptr<IPromise<>> UncollectedRewardsModel::CollectReward(std::shared_p
 }
 
 std::shared_ptr<IPromise<>> UncollectedRewardsModel::CollectRewards(Seq<std::int64_t> ids) {
-  auto listed = ids.Where([this](std::int64_t id) { return IsListed(id); }).ToVector();
-  return listed.empty() ? FulfilledPromise() : ToPromise(Collect(std::move(listed)));
+  auto waiting = ids.Where([this](std::int64_t id) { return IsWaiting(id); }).ToVector();
+  return waiting.empty() ? FulfilledPromise() : ToPromise(Collect(std::move(waiting)));
 }
 
-bool UncollectedRewardsModel::IsListed(std::int64_t id) const {
-  return std::ranges::any_of(_rewards, [id](const auto& each) { return each->UncollectedRewardId == id; });
+// A popup can offer a reward that the latest list lacks, because lists can arrive out of order.
+bool UncollectedRewardsModel::IsWaiting(std::int64_t id) const {
+  return IndexOf(_collected, id) < 0 ||
+         std::ranges::any_of(_rewards, [id](const auto& each) { return each->UncollectedRewardId == id; });
 }
 
 // Removes the requested rewards, not those that the response names: a repeated request collects nothing new.
 Task<> UncollectedRewardsModel::Collect(std::vector<std::int64_t> ids) {
+  std::exception_ptr refusal;
   try {
     const auto response = co_await _api.CollectRewards(ids);
     if (response->User) _dataRouter.Publish<api::shared::IPlayer>(response->User);
-  } catch (const network::ApiException& refusal) {
-    if (!WasCollectedBefore(refusal)) throw;
+  } catch (const network::ApiException& failure) {
+    if (!network::WebRequestExceptionExtension::IsConcurrencyException(failure)) {
+      refusal = std::current_exception();
+    } else if (!failure.IsOfRepeatedRequest) {  // otherwise the first attempt is still collecting the rewards
+      throw;
+    }
   }
-  _collected.insert(_collected.end(), ids.begin(), ids.end());
+  if (refusal && ids.size() > 1) co_return co_await CollectOneByOne(std::move(ids));
+  auto& settled = refusal ? _refused : _collected;
+  settled.insert(settled.end(), ids.begin(), ids.end());
   Remove(_rewards, ids);
   Updated();
+  if (refusal) std::rethrow_exception(refusal);
+}
+
+// The backend refuses all of them if it refuses one.
+Task<> UncollectedRewardsModel::CollectOneByOne(std::vector<std::int64_t> ids) {
+  std::exception_ptr failure;
+  for (const std::int64_t each : ids) {
+    try {
+      co_await Collect({each});
+    } catch (...) {
+      failure = std::current_exception();
+    }
+  }
+  if (failure) std::rethrow_exception(failure);
 }
 
 }  // namespace qs::rewards

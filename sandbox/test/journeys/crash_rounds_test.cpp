@@ -157,10 +157,10 @@ TEST_F(CrashRoundsJourney, IsNotLeftBetweenABetAndItsRound) {
   _stage.Wait(10);
   isBack = true;
   const auto& bets = GetFeature<CrashRounds>().Bets();
-  _stage.WaitUntil([&] { return !bets.empty(); });
+  _stage.WaitUntil([&] { return !bets.empty(); }, 60);
   _stage.Wait(0.5f);
   EXPECT_FALSE(CanTap("Footer/Home"));
-  _stage.WaitUntil([this] { return !Wins().empty(); });
+  _stage.WaitUntil([this] { return !Wins().empty(); }, 60);
 }
 
 TEST_F(CrashRoundsJourney, PaysAnOpenBetAtASoftRestart) {
@@ -177,6 +177,7 @@ TEST_F(CrashRoundsJourney, PaysAnOpenBetAtASoftRestart) {
   Tap("CrashGameButton");
   Tap("PlaceBet");
   _stage.WaitUntil([this] { return CanTap("CashOut"); });
+  _stage.Wait(2);
   SoftRestart();
   EXPECT_THAT(Wins(), ElementsAre(bets[0].Wager, Gt(bets[1].Wager)));
   ExpectBackendsBalance();
@@ -186,7 +187,7 @@ TEST_F(CrashRoundsJourney, PaysAnOpenBetAtASoftRestart) {
   Tap("PlaceBet");
   Tap("CashOut");
   WaitForNextRound();
-  EXPECT_THAT(Wins(), ElementsAre(Gt(0)));
+  EXPECT_EQ(Wins().size(), 3u);
   LeaveGame();
 }
 

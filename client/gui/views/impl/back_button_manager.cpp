@@ -21,8 +21,8 @@ void BackButtonManager::OnUpdated() {
   if (!Engine::Current().Get<InputSystem>().BackPressed()) return;
   const auto& layers = _viewManager.Layers();
   for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer) {
-    if ((*layer)->LayerId() == ViewLayerNames::InteractionBlocker && IsInputBlocked()) return;
     const IManagedView* view = (*layer)->CurrentView();
+    if (!view && (*layer)->LayerId() == ViewLayerNames::InteractionBlocker && IsInputBlocked()) return;
     if (!view || !view->ViewDef()->BlocksBackButton) continue;
     if (view->IsClosing()) return;
     const auto listeners = view->Current().GetAllInChildren<IBackButtonListener>();

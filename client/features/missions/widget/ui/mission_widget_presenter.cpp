@@ -20,7 +20,7 @@
 #include "client/features/rewards/allocated_items/zarnel_boosts_model.h"
 #include "client/features/rewards/reward_extensions.h"
 #include "client/features/rewards/reward_type_extensions.h"
-#include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/seasons/challenges/seasonal_challenges_model.h"
 #include "client/features/slots/current_game_session.h"
 #include "client/features/slots/player/bet_configuration.h"
@@ -236,7 +236,7 @@ void MissionWidgetPresenter::ProcessMissionObjectiveOrbRewards(
   const auto count = std::ranges::count(rewards, RewardType::RewardPack, rewards::TypeOf);
   if (count == 0) return;
   _orbWallet.IncrementDisplayBalance(count);
-  _refreshOrbs.Execute();
+  _uncollectedRewards.GetUncollectedRewards();
 }
 
 void MissionWidgetPresenter::NotifyIfPrerequisiteObjectiveProgress(

@@ -21,7 +21,7 @@ namespace qs::notifications {
 class INotificationsModel;
 }
 namespace qs::rewards {
-class IRefreshUncollectedRewardsAndOrbBalanceCommand;
+class IUncollectedRewardsModel;
 class IZarnelBoostsModel;
 }  // namespace qs::rewards
 namespace qs::seasons {
@@ -110,8 +110,7 @@ class MissionWidgetPresenter final : public views::BasePresenter<MissionWidgetVi
   notifications::INotificationsModel& _notifications = Inject<notifications::INotificationsModel>();
   rewards::IZarnelBoostsModel& _zarnelBoosts = Inject<rewards::IZarnelBoostsModel>();
   views::IQuellstarOrientationManager& _orientation = Inject<views::IQuellstarOrientationManager>();
-  rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand& _refreshOrbs =
-      Inject<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
+  rewards::IUncollectedRewardsModel& _uncollectedRewards = Inject<rewards::IUncollectedRewardsModel>();
   wallet::IUncollectedOrbWalletModel& _orbWallet = Inject<wallet::IUncollectedOrbWalletModel>();
   IPremiumMissionNotificationManager& _premiumMissions = Inject<IPremiumMissionNotificationManager>();
   views::IRootViewManager& _rootViews = Inject<views::IRootViewManager>();

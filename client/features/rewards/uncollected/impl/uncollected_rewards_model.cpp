@@ -94,7 +94,7 @@ Task<> UncollectedRewardsModel::CollectOneByOne(std::vector<std::int64_t> ids) {
   for (const std::int64_t each : ids) {
     try {
       co_await Collect({each});
-    } catch (...) {
+    } catch (const network::ApiException&) {
       failure = std::current_exception();
     }
   }

@@ -87,7 +87,7 @@ void GameViewPresenter::SubscribeToPlayer() {
 
 void GameViewPresenter::OnPlayStarted() { _uiState.UpdateState(UIState::IsPlaying, true); }
 
-// A player who has cashed out in the crash game can open popups while the round still runs.
+// In the crash game, a player who has cashed out can already buy coins while the round still runs.
 void GameViewPresenter::OnPlayEnded() {
   _coins.SetIsInRound(false);
   _uiState.UpdateState(UIState::IsPlaying, false);

@@ -10,7 +10,9 @@
 #include "api/uncollected_rewards/records.h"
 #include "base/promise_bridge.h"
 #include "base/promise_utils.h"
+#include "client/core/network/api_exception.h"
 #include "client/core/network/data_router.h"
+#include "client/core/network/web_request_exception_extension.h"
 
 namespace qs::rewards {
 namespace {

@@ -64,7 +64,7 @@ class FirstAnswerLost : public LostAnswer {
  protected:
   FirstAnswerLost() {
     GetBackend().Intercept([this](const SentRequest& request, const auto& serve) {
-      if (IsRepetition(request)) {
+      if (_repetitions == 0 && IsRepetition(request)) {
         ++_repetitions;
         return _second;
       }
@@ -86,6 +86,10 @@ class FirstAnswerLost : public LostAnswer {
     _second = std::move(second);
     SendRequest();
     _stage.WaitUntil([this] { return _repetitions > 0; }, 30);
+    // The wheel has no exit before the spin that the player has bought.
+    constexpr const char* kBoughtSpin = "DailySupremeSpinWheelSubview/_spinButton";
+    for (int second = 0; second < 10 && !CanTap(kBoughtSpin); ++second) _stage.Wait(1);
+    if (CanTap(kBoughtSpin)) Journey::Tap(kBoughtSpin);
     ExpectEverythingToBeRightSoon();
     EXPECT_THAT(_errors, testing::IsEmpty()) << "the player reads that it has failed";
   }
@@ -118,8 +122,8 @@ TEST_P(FirstAnswerLost, IsMadeUpForIfTheSecondIsARefusal) {
 TEST_P(FirstAnswerLost, IsMadeUpForIfTheSecondIsEmpty) { ExpectNoDifferenceIfTheSecondIs(Success()); }
 
 // The player must read what the second answer to these says, or the game's page sends them.
-constexpr std::string_view kToldAnswers[] = {"/payments", "/payments/process_unconsumed", "/social_networks/connect",
-                                             "/social_networks/migrate", "/script_games/process_spin"};
+constexpr std::string_view kToldAnswers[] = {"/social_networks/connect", "/social_networks/migrate",
+                                             "/script_games/process_spin"};
 
 std::vector<Case> RepeatedCases() {
   std::vector<Case> all;

@@ -169,7 +169,9 @@ TEST_F(PushChannel, LeavesNoSecondConnectionAfterASoftRestart) {
 TEST_F(PushChannel, BringsPaymentsAndKeepsTheirSecrets) {
   std::int64_t balance = 0;
   _dataRouter->Subscribe<api::payments::IPaymentsConsumedData>(
-      [&](const std::shared_ptr<api::payments::IPaymentsConsumedData>& data) { balance = data->User->Balance; });
+      [&](const std::shared_ptr<api::payments::IPaymentsConsumedData>& data) {
+        balance = data->User->Balance.value();
+      });
   Initialize();
   Service().Connect();
   Settle();

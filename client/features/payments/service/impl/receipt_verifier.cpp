@@ -85,6 +85,32 @@ BaseTransactions DeliveredBy(api::payments::IPaymentsConsumedData& answer) {
   return delivered;
 }
 
+std::shared_ptr<api::payments::IPaymentCreatedData> CreatedBy(api::payments::IPaymentsConsumedData& answer,
+                                                              const std::string& transactionId) {
+  api::payments::PaymentCreatedData created;
+  created.User = answer.User;
+  for (const auto& each : DeliveredBy(answer)) {
+    if (each->TransactionId != transactionId) continue;
+    const auto& payment = static_cast<const ResumedTransaction&>(*each).Transaction;
+    created.Payment = std::dynamic_pointer_cast<api::payments::IPaymentTransaction>(payment);
+    created.UpsalePayment = std::dynamic_pointer_cast<api::payments::IUpsalePaymentTransaction>(payment);
+    return std::make_shared<api::payments::PaymentCreatedData>(std::move(created));
+  }
+  throw NothingSaidOf(transactionId);
+}
+
+// If the response to the first attempt was lost, the backend may refuse the second one, because it has credited the
+// payment already. Returns null then.
+template <class Answer>
+Task<std::shared_ptr<Answer>> AnswerTo(Task<std::shared_ptr<Answer>> request) {
+  try {
+    co_return co_await request;
+  } catch (const network::ApiException& refusal) {
+    if (!refusal.IsOfRepeatedRequest) throw;
+  }
+  co_return nullptr;
+}
+
 }  // namespace
 
 Task<std::shared_ptr<const AppStoreBaseTransaction>> ReceiptVerifier::VerifyTransaction(
@@ -111,9 +137,9 @@ Task<std::shared_ptr<const AppStoreBaseTransaction>> ReceiptVerifier::VerifyTran
 
   const std::string account = _user.GameAccountId();
   try {
-    const auto created = co_await _paymentsApi.CreatePayment(std::move(request));
+    auto created = co_await AnswerTo(_paymentsApi.CreatePayment(std::move(request)));
     if (!created || (!created->Payment && !created->UpsalePayment && created->UpsaleOffers.empty() && !created->User)) {
-      throw NothingSaidOf(transactionId);
+      created = CreatedBy(*co_await Consume(product, transaction), transactionId);
     }
     Log::Debug(this, "VerifyTransaction success:" + purchased->ProductId());
     _events.LogEventVerifyTransactionSuccess(transactionId);
@@ -134,7 +160,6 @@ Task<BaseTransactions> ReceiptVerifier::VerifyResumedTransaction(
     std::shared_ptr<const AppStoreProduct> product, std::shared_ptr<const AppStoreTransaction> transaction) {
   const std::string& transactionId = transaction->TransactionId;
   if (IsOfAnotherAccount(*transaction)) throw OtherAccountPaid(transactionId);
-  const LedgerEntry entry = _ledger.Claim(ReportOf(*transaction));
   Log::Debug(this, "VerifyResumedTransaction started: transactionId" + transactionId +
                        ", productId:" + transaction->ProductId);
   _events.LogEventVerifyTransactionStarted(transactionId);
@@ -142,13 +167,7 @@ Task<BaseTransactions> ReceiptVerifier::VerifyResumedTransaction(
 
   const std::string account = _user.GameAccountId();
   try {
-    auto request = RequestFor<api::payments::ConsumePaymentRequest>(product.get(), *transaction);
-    request.ProductId = entry.ProductId.value_or(transaction->ProductId);
-    request.CatalogId = entry.CatalogId;
-    request.OfferId = entry.OfferId;
-    request.IntentId = entry.IntentId;
-    const auto consumed = co_await _paymentsApi.ProcessUnconsumedPayment(std::move(request));
-    if (!consumed) throw NothingSaidOf(transactionId);
+    const auto consumed = co_await Consume(product, transaction);
     if (consumed->User && account == _user.GameAccountId()) {
       _dataRouterService.Publish<api::shared::IPlayer>(consumed->User);
     }
@@ -159,6 +178,22 @@ Task<BaseTransactions> ReceiptVerifier::VerifyResumedTransaction(
     Log::Debug(this, "VerifyResumedTransaction failed:" + transactionId);
     std::rethrow_exception(LogEventVerifyTransactionFailed(transactionId, std::current_exception()));
   }
+}
+
+Task<std::shared_ptr<api::payments::IPaymentsConsumedData>> ReceiptVerifier::Consume(
+    std::shared_ptr<const AppStoreProduct> product, std::shared_ptr<const AppStoreTransaction> transaction) {
+  const LedgerEntry entry = _ledger.Claim(ReportOf(*transaction));
+  auto request = RequestFor<api::payments::ConsumePaymentRequest>(product.get(), *transaction);
+  request.ProductId = entry.ProductId.value_or(transaction->ProductId);
+  request.CatalogId = entry.CatalogId;
+  request.OfferId = entry.OfferId;
+  request.IntentId = entry.IntentId;
+  auto consumed = co_await AnswerTo(_paymentsApi.ProcessUnconsumedPayment(request));
+  if (!consumed || (!consumed->User && DeliveredBy(*consumed).empty())) {
+    consumed = co_await _paymentsApi.ProcessUnconsumedPayment(request);
+  }
+  if (!consumed) throw NothingSaidOf(transaction->TransactionId);
+  co_return consumed;
 }
 
 bool ReceiptVerifier::Claim(const AppStoreTransaction& transaction, bool isExpected) {

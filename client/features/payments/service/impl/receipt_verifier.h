@@ -45,6 +45,9 @@ class ReceiptVerifier final : public Object, public IAppStoreReceiptVerifier {
  private:
   // What the ledger is told of a transaction.
   LedgerEntry ReportOf(const AppStoreTransaction& transaction) const;
+  // Sends the receipt once more if the answer says nothing of the payment.
+  Task<std::shared_ptr<api::payments::IPaymentsConsumedData>> Consume(
+      std::shared_ptr<const AppStoreProduct> product, std::shared_ptr<const AppStoreTransaction> transaction);
   Task<> ValidateTransaction(std::shared_ptr<const AppStoreTransaction> transaction);
   // Returns the failure as the event names it.
   std::exception_ptr LogEventVerifyTransactionFailed(const std::string& transactionId,

@@ -79,7 +79,7 @@ TEST_F(ReceiptVerifierTest, AcceptsNoAnswerThatSaysNothingOfThePayment) {
   BeginPurchase();
   Verifier().Claim(*Transaction(AppStoreReceiptProvider::GooglePlay, "s"), true);
   for (const char* answer : {"null", "{}"}) {
-    _api->Answers["pay"] = answer;
+    _api->Answers = {{"pay", answer}, {"resume", answer}};
     EXPECT_EQ(FailureOf(Verifier().VerifyTransaction(_price, Transaction(AppStoreReceiptProvider::GooglePlay, "s"))),
               "PaymentException: The answer says nothing of the payment t1");
     EXPECT_TRUE(Get<ILedger>().Read("t1")) << "so that it can be resumed";

@@ -27,6 +27,11 @@ class Account final : public Feature {
       _flags = Merged(_flags, Json::Parse(R"({"flags": {"collectables_trade_tutorial_seen": false,
                                                         "piggy_stamps_introduction_seen": false}})"));
     }
+    // For tools/kill_client, as if the player had signed in to his other game account on another device.
+    backend.OpenRoute("POST {host}/play_as/{game_account}", [this](const Request& request) {
+      _backend.PlayAs(request.Text("game_account"));
+      return Success();
+    });
     for (const FileInfo& each : LocalFiles().ListFiles("sandbox/backend/data/profile")) {
       backend.Get<Downloads>().Offer("profile/" + FileNameOf(each.Path), LocalFiles().Read(each.Path));
     }

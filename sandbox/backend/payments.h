@@ -25,8 +25,8 @@ class Payments final : public Feature {
 
  private:
   ScriptedAnswer ListCatalogs(const Request& request) const;
-  // For tools/kill_client, which compares them with the store's file: the credited payments, what the player has, the
-  // payments for something that he had already, and what the client has done wrong.
+  // For tools/kill_client, which compares them with the store's file: the game account that got each payment, what
+  // this one has, its payments for something that it had already, and what the client has done wrong.
   Json Books() const;
   // Returns the members that the answer has besides the player, or null if the receipt is not genuine.
   Json Credit(const Json& purchase);

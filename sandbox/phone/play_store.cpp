@@ -47,6 +47,21 @@ Json ProductOf(const Json& product) {
                     {"originalJson", product.ToString()}};
 }
 
+// The id can be empty.
+Json PurchaseOf(const std::string& productId, const std::string& id, int state) {
+  JsonObject purchase, receipt;
+  if (!id.empty()) purchase["orderId"] = receipt["orderId"] = id;
+  receipt["productId"] = productId;
+  receipt["purchaseTime"] = DateTime::UtcNow().ToUnixMilliseconds();
+  receipt["purchaseToken"] = ToHex(SecureRandomBytes(16));
+  const std::string text = Json(std::move(receipt)).ToString();
+  purchase["productIds"] = JsonArray{productId};
+  purchase["originalJson"] = text;
+  purchase["signature"] = PlayStore::Sign(text);
+  purchase["purchaseState"] = state;
+  return purchase;
+}
+
 void ReportPurchases(FakeJavaBridge& java, const JsonArray& purchases) {
   for (const Json& each : purchases) java.CallBack(kCallback, "purchaseComplete", each.ToString(), kNone);
 }
@@ -99,7 +114,8 @@ JsonArray PlayStore::ReceivePending() {
   JsonArray received;
   for (auto each = _purchases.begin(); each != _purchases.end(); ++each) {
     if (each->second["purchaseState"] != kPending) continue;
-    received.push_back(each.value() = Merged(each->second, JsonObject{{"purchaseState", kPurchased}}));
+    const auto productId = each->second["productIds"][0].As<std::string>();
+    received.push_back(each.value() = PurchaseOf(productId, each->first, kPurchased));
   }
   if (!received.empty()) Save();
   return received;
@@ -109,18 +125,10 @@ bool PlayStore::IsOwned(const std::string& productId) const {
   return std::ranges::any_of(_purchases, [&](const auto& each) { return each.second["productIds"][0] == productId; });
 }
 
+// Google Play tells the id of a pending payment only when that has arrived.
 Json PlayStore::Add(const std::string& productId, const std::string& id, int state) {
-  JsonObject purchase, receipt;
-  if (!id.empty()) purchase["orderId"] = receipt["orderId"] = id;
-  receipt["productId"] = productId;
-  receipt["purchaseTime"] = DateTime::UtcNow().ToUnixMilliseconds();
-  receipt["purchaseToken"] = ToHex(SecureRandomBytes(16));
-  const std::string key = KeyOf(receipt), text = Json(receipt).ToString();
-  purchase["productIds"] = JsonArray{productId};
-  purchase["originalJson"] = text;
-  purchase["signature"] = Sign(text);
-  purchase["purchaseState"] = state;
-  _purchases[key] = purchase;
+  const Json purchase = PurchaseOf(productId, state == kPending ? "" : id, state);
+  _purchases[id.empty() ? KeyOf(Json::Parse(purchase["originalJson"].As<std::string>())) : id] = purchase;
   Save();
   return purchase;
 }
@@ -203,8 +211,9 @@ JsonArray PlayStore::ListUnconsumed() const {
 // An empty id consumes the oldest of the purchases that have none.
 void PlayStore::Finish(const std::string& transactionId) {
   if (IsCutOff) return;
-  const auto found = std::ranges::find_if(
-      _purchases, [&](const auto& each) { return each.second["orderId"].Or("") == transactionId; });
+  const auto found = std::ranges::find_if(_purchases, [&](const auto& each) {
+    return each.second["purchaseState"] == kPurchased && each.second["orderId"].Or("") == transactionId;
+  });
   const bool isOwned = found != _purchases.end();
   if (isOwned) Close(found->first, kConsumed);
   const JavaValue error = isOwned ? kNone : JavaValue(ErrorText(kItemNotOwned, "There is no such purchase"));

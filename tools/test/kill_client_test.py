@@ -29,6 +29,10 @@ class Comparison(unittest.TestCase):
         self.assertEqual(self.compare({"A": purchase(), "B": purchase()}, ["A", "B"], 155), "")
         case = purchase(product="com.quellstar.golden.case")
         self.assertEqual(self.compare({"A": case}, ["A"], 80, gems_of_rewards=5), "")
+        dropped = purchase(state=kill_client.DROPPED)
+        self.assertEqual(self.compare({"A": dropped}, [], 75), "")
+        self.assertEqual(self.compare({"A": dropped}, ["A"], 115), "")
+        self.assertEqual(self.compare({"A": purchase(product="com.quellstar.anniversary.gems")}, ["A"], 105), "")
 
     def test_names_each_fault(self):
         case, unused = purchase(product="com.quellstar.golden.case"), [{"allocated_item_id": "9301"}]

@@ -37,6 +37,7 @@
 #include "sandbox/backend/daily_wheel.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/out_of_coins.h"
+#include "sandbox/backend/payments.h"
 #include "sandbox/backend/tutorials.h"
 #include "sandbox/backend/web_store.h"
 #include "sandbox/test/journeys/bad_network.h"
@@ -84,6 +85,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     _stage.Engine().At(Moment::End) += [this] { NoteOpenViews(); };
     _stage.Engine().At(Moment::Destroy) += [this] { JudgeErrors(); };
     GetStore().NextId = [this] { return std::to_string(++_purchases); };
+    GetStore().Pay = [this] { return Pay(); };
     for (const auto& each : std::filesystem::directory_iterator("sandbox/backend/pushes")) {
       _pushes.push_back("pushes/" + each.path().filename().string());
     }
@@ -316,6 +318,15 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     _stage.Engine().Pause(false);
   }
 
+  Outcome Pay() {
+    if (Chance(0.6f)) return Outcome::Buy;
+    constexpr std::pair<Outcome, const char*> kSurprises[] = {
+        {Outcome::Late, "late"}, {Outcome::Twice, "twice"}, {Outcome::Corrected, "after a failure"}};
+    const auto& [outcome, how] = kSurprises[_random.Integer(0, std::size(kSurprises))];
+    Note(std::string("has a payment that is reported ") + how);
+    return outcome;
+  }
+
   // The browser covers the client too. In the web store's checkout, the player may pay.
   void ComeBackFromBrowser() {
     std::vector<std::string>& pages = _stage.Platform().Device->OpenedUrls;
@@ -331,7 +342,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
 
   void Disturb() {
     PushScript& push = _stage.PushServer();
-    switch (_random.Integer(0, 20)) {
+    switch (_random.Integer(0, 22)) {
       case 0:
       case 1:
       case 2:
@@ -379,12 +390,37 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
       case 14:
         Note("completes objectives of missions");
         return GetFeature<Missions>().Advance({{"total_spins", 20}, {"win_amount", 500'000}, {"total_big_wins", 3}});
+      case 15:
+      case 16:
+        return ChangePurchases();
       default: {
         const std::string& name = _pushes[_random.Integer(0, static_cast<int>(_pushes.size()))];
         Note("is sent " + name);
         return AnnounceFile(name);
       }
     }
+  }
+
+  // What the phone's store does by itself.
+  void ChangePurchases() {
+    PlayStore& store = GetStore();
+    const JsonObject& purchases = store.Unconsumed();
+    if (!purchases.empty() && Chance(0.5f)) {
+      const std::string& key = purchases.nth(_random.Integer(0, static_cast<int>(purchases.size())))->first;
+      Note("no longer has " + purchases.at(key)["productIds"].ToString() + ", which is paid back or was never paid");
+      return store.Withdraw(key);
+    }
+    constexpr const char* kProducts[] = {"com.quellstar.coins.100k", "com.quellstar.gems.50", Payments::kFormerProduct};
+    const char* product = kProducts[_random.Integer(0, std::size(kProducts))];
+    if (Chance(0.3f)) {
+      Note(std::string("has bought on another device: ") + product);
+      store.BuyElsewhere(product);
+    } else if (Chance(0.5f)) {
+      Note(std::string("redeems a code for ") + product);
+      store.Redeem(product);
+    }
+    Note("is told again of all purchases");
+    store.ReportAgain();
   }
 
   void ChangeNetwork() {

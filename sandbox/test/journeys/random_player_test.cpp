@@ -11,6 +11,7 @@
 #include "base/format.h"
 #include "base/text.h"
 #include "base/thread_pool.h"
+#include "client/core/account/current_user_info_model.h"
 #include "client/core/network/push/messaging_model.h"
 #include "client/gui/views/main_scene.h"
 #include "client/gui/views/managed_view.h"
@@ -410,6 +411,9 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
       Note("no longer has " + purchases.at(key)["productIds"].ToString() + ", which is paid back or was never paid");
       return store.Withdraw(key);
     }
+    // What the client did not begin belongs to whoever is signed in, so not while that changes.
+    const std::string account = _stage.Get<account::ICurrentUserInfoModel>().GameAccountId();
+    if (GetPlayer().Get("game_account_id") != account) return;
     constexpr const char* kProducts[] = {"com.quellstar.coins.100k", "com.quellstar.gems.50", Payments::kFormerProduct};
     const char* product = kProducts[_random.Integer(0, std::size(kProducts))];
     if (Chance(0.3f)) {

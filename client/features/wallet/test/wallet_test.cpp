@@ -76,13 +76,18 @@ TEST_F(Wallets, ShowWhatTheBackendSaysOnlyWhenAsked) {
   EXPECT_THAT(Values(All().DisplayBalance()), ElementsAre(0, 0, 0, 0, 0, 0));
 
   All().SynchroniseDisplayBalance({Coins, Gems, Zarnel, Diamonds}, false);
-  _container->Resolve<IRefreshWalletCommand>()->Execute();
   EXPECT_THAT(Values(All().DisplayBalance()), ElementsAre(1, 2, 3, 4, 0, 0));
 
   Heard();
   All().SynchroniseDisplayBalance({SpecialShards, Coins, NormalShards});
   EXPECT_THAT(Heard(), ElementsAre("shown SpecialShards 6", "shown NormalShards 5"));
   EXPECT_THROW(All().SynchroniseDisplayBalance(Orbs), KeyNotFoundException);
+}
+
+TEST_F(Wallets, ShowAllBalancesAfterARefresh) {
+  PlayerWithEverything();
+  _container->Resolve<IRefreshWalletCommand>()->Execute();
+  EXPECT_THAT(Values(All().DisplayBalance()), ElementsAre(1, 2, 3, 4, 5, 6));
 }
 
 TEST_F(Wallets, TakeOnlyNewerBalances) {

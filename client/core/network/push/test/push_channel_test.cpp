@@ -3,6 +3,7 @@
 #include "api/shared/records.h"
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/testing/fake_restart_manager.h"
+#include "client/core/network/missed_responses.h"
 #include "client/core/network/push/impl/vantor_websocket_data_publisher.h"
 #include "client/core/network/push/impl/vantor_websocket_service.h"
 #include "client/core/network/push/impl/web_socket_data_publisher.h"
@@ -59,6 +60,7 @@ class PushChannel : public PushTest {
     _stage.Container().Instance(_analytics).As<analytics::IAnalyticsEventService>();
     _stage.Container().Instance(_dataRouter).As<IDataRouterService>();
     _stage.Container().Instance(_restarts).As<app::IRestartNotifier>();
+    _stage.Container().Instance(std::make_shared<IMissedResponses>());
     for (const auto& slot : Composition::BindingOrder().Slots()) {
       if (slot.Name == "VantorWebsocketInstaller") slot.Value(_stage.Container());
     }

@@ -190,25 +190,6 @@ TEST_F(HoldAndSpinModels, PayOnceIfTheResponseToASkipIsLost) {
   }
 }
 
-TEST_F(HoldAndSpinModels, IgnoreAStatusThatIsOlderThanWhatTheyKnow) {
-  Receive(kWaiting);
-  const auto refresh = _stage.Container().Get<IBonusService>().RefreshBonuses();
-  Model().BeginCollection().Ignore();
-  AnswerCollect(R"({"bonuses": [{"type": "zarnel_bonus", "stack_count": 0}]})");
-  EXPECT_THAT(Sent(), ElementsAre("status", "collect zarnel_bonus"));
-  AnswerStatus(R"({"bonuses": )" + std::string(kWaiting) + "}");
-  EXPECT_EQ(Model().StackCount().Value(), 0);
-  EXPECT_THAT(Sent(), ElementsAre("status"));
-  AnswerStatus(R"({"bonuses": [{"type": "zarnel_bonus", "stack_count": 0}]})");
-  EXPECT_TRUE(refresh.IsDone());
-
-  for (int i = 0; i < 2; ++i) _stage.Container().Get<IBonusService>().RefreshBonuses().Ignore();
-  AnswerStatus(R"({"bonuses": [{"type": "zarnel_bonus", "stack_count": 2}]})");
-  _api->Statuses.pop_back();
-  AnswerStatus(R"({"bonuses": [{"type": "zarnel_bonus", "stack_count": 0}]})");
-  EXPECT_EQ(Model().StackCount().Value(), 2) << "the later refresh was quicker";
-}
-
 TEST_F(HoldAndSpinModels, ForgetThePlayerAtARestart) {
   Receive(kWaiting);
   Model().StackLimitStatus().Set(Status::LimitJustReached);

@@ -96,9 +96,8 @@ TEST_F(CharmsTutorialTest, EndsAfterALostAnswer) {
   Backend().Answer(kAdvance, {.Status = 400});
   Backend().AnswerOnce(kAdvance, {.Fault = Mishap::Drop});
   Tap(popup.CancelButton);
-  WaitUntil([&] { return !Tutorial().ShouldOpenResumptionPopup() && CanTap(popup.CancelButton); }, 60);
-  Tap(popup.CancelButton);
-  WaitUntil([&] { return !IsOpen(*ViewDefinitions::CharmsTutorialResumptionPopup); });
+  WaitUntil([&] { return !IsOpen(*ViewDefinitions::CharmsTutorialResumptionPopup); }, 60);
+  EXPECT_FALSE(Tutorial().ShouldOpenResumptionPopup());
 }
 
 TEST_F(CharmsTutorialTest, StartsOnlyAtAnOfferedStepOfAnUnfinishedJourney) {

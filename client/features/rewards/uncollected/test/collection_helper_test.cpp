@@ -116,10 +116,10 @@ TEST_F(CollectionHelperTest, CollectsPacksLastWithoutWaitingForTheFlights) {
 }
 
 TEST_F(CollectionHelperTest, CountsWhatPacksHeldThatNobodyReveals) {
-  enum class Fate { Dropped, Revealed, RefusedByTheBackend, DroppedByARestart };
+  enum class Fate { Dropped = 1, Revealed, RefusedByTheBackend, DroppedByARestart };
   for (const Fate fate : {Fate::Revealed, Fate::RefusedByTheBackend, Fate::DroppedByARestart, Fate::Dropped}) {
     SCOPED_TRACE(static_cast<int>(fate));
-    Load({Entry(1, samples::Pack("reward_pack_gold", {samples::Coins()}))});
+    Load({Entry(static_cast<int>(fate), samples::Pack("reward_pack_gold", {samples::Coins()}))});
     auto outcome = CollectAll(kButton);
     if (fate == Fate::RefusedByTheBackend) {
       FailCollect(7);

@@ -20,7 +20,7 @@ class ServerResponseTest : public testing::Test {
  protected:
   ServerResponseTest() {
     _bus->Subscribe<api::shared::IPlayer>(
-        [this](const auto& player) { _seen.push_back("balance " + std::to_string(player->Balance)); });
+        [this](const auto& player) { _seen.push_back("balance " + std::to_string(player->Balance.value())); });
     _handler->SettleBetReceived += [this](const PellacorSettleBetResponse& bet) {
       _seen.push_back("win " + std::to_string(bet.Win) + " of " + std::to_string(bet.Wager));
     };

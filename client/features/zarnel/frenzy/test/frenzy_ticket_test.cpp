@@ -86,7 +86,7 @@ TEST_F(FrenzyTicketTest, BreaksByItself) {
 TEST_F(FrenzyTicketTest, IsOfferedAgainAfterAFailure) {
   OfferTicket().RedeemButton->Click();
   WaitForRequest();
-  _api->Collects.back().TrySetException(std::make_exception_ptr(network::ApiException(7, "refused")));
+  _api->Collects.back().TrySetException(std::make_exception_ptr(Exception("offline")));
   WaitForClose();
   EXPECT_TRUE(std::ranges::count(_stage.Errors().Reports, errors::ErrorSeverity::Major,
                                  &errors::RecordingErrorReporter::Entry::Severity));

@@ -59,6 +59,7 @@ class PaymentsJourney : public Journey {
 
   bool HasLedger() { return std::filesystem::exists(_stage.Platform().Folders->TemporaryCache + "/PaymentsLedger"); }
 
+  // The ledger remembers an attempt to buy until the next purchase of the product.
   void ExpectNothingUnfinished() {
     _stage.Wait(1);
     EXPECT_FALSE(Service().IsResumptionRequired());
@@ -132,7 +133,7 @@ TEST_F(PaymentsJourney, ResumesAPurchaseThatCouldNotBeVerified) {
     EXPECT_TRUE(Service().IsResumptionRequired());
     EXPECT_EQ(Bought(), before);
 
-    FailOnce("POST /payments/process_unconsumed", each);
+    FailOnce("POST /payments/process_unconsumed");
     EXPECT_TRUE(Await(Service().ResumeAsync())->ArePurchasesPending);
     const auto resumed = Await(Service().ResumeAsync());
     ASSERT_EQ(resumed->DeliveredReceipts.size(), 1u);
@@ -225,14 +226,14 @@ const Stop kStops[] = {
        Spawn(run.Buy());
      },
      ""},
-    {"WhileTheStoreAsksForThePayment", [](ClientRun& run) { Spawn(run.BuyUntilTheStoreAsks()); }, ""},
+    {"WhileTheStoreAsksForThePayment", [](ClientRun& run) { Spawn(run.BuyUntilTheStoreAsks()); }, "in the ledger"},
     {"BeforeItLearnsOfThePayment",
      [](ClientRun& run) {
        Spawn(run.BuyUntilTheStoreAsks());
        run.GetStore().IsCutOff = true;
        run.GetStore().Decide(Outcome::Buy);
      },
-     "paid"},
+     "paid, in the ledger"},
     {"BeforeTheReceiptArrives",
      [](ClientRun& run) {
        Spawn(run.BuyUntilTheStoreAsks());
@@ -278,9 +279,10 @@ TEST_P(KilledClient, CreditsWhatWasPaidOnce) {
   ClientRun run(world);
   run.OpenStore();
   if (run.Service().IsResumptionRequired()) run.Await(run.Service().ResumeAsync());
-  const int credits = *GetParam().Left ? 1 : 0;
+  const int credits = std::string_view(GetParam().Left).find_first_of("pc") == 0 ? 1 : 0;  // paid or credited
   EXPECT_EQ(run.Bought(), credits * kCoins);
-  run.ExpectNothingUnfinished();
+  EXPECT_FALSE(run.Service().IsResumptionRequired());
+  EXPECT_TRUE(run.GetStore().Unconsumed().empty());
 
   run.GetStore().Preset = Outcome::Buy;
   run.Await(run.Buy());

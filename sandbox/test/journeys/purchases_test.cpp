@@ -255,6 +255,63 @@ TEST_F(PurchasesJourney, LeavesAnUnfinishedPurchaseToTheAccountThatPaid) {
   ExpectTheLobby();
 }
 
+// The former player has chosen to pay in cash, and may never do so.
+TEST_F(PurchasesJourney, SellsDespiteThePendingPaymentOfAnotherAccount) {
+  StartToLobby();
+  GetStore().Preset = Outcome::Pending;
+  Buy("coins_100k");
+  _stage.Wait(3);
+  GetBackend().PlayAs("2002");
+  SoftRestart();
+  GetStore().Preset = Outcome::Buy;
+  Buy("gems_50");
+  WaitForWords("Thank you for your purchase!");
+  LeavePopups();
+  ExpectTheLobby();
+}
+
+// The phone has ended the store's process, for example.
+TEST_F(PurchasesJourney, AreNotStuckIfTheAnswerOfTheStoreIsLost) {
+  StartToLobby();
+  for (const Outcome each : {Outcome::Buy, Outcome::Cancel, Outcome::Buy}) {
+    const std::int64_t before = GetPlayer().Balance("coins");
+    Buy("coins_100k");
+    _stage.WaitUntil([&] { return !GetStore().Asking().empty(); });
+    GetStore().IsCutOff = true;
+    GetStore().Decide(each);
+    GetStore().IsCutOff = false;
+    StayInBackground(60);
+    if (each == Outcome::Buy) {
+      WaitForWords("Thank you for your purchase!");
+      LeavePopups();
+    } else {
+      _stage.WaitUntil([&] { return !HasPopup(); }, 20);
+    }
+    EXPECT_EQ(GetPlayer().Balance("coins") - before, each == Outcome::Buy ? 100'000 : 0);
+    ExpectTheLobby();
+  }
+  ExpectARestartAfterALongPause();
+}
+
+TEST_F(PurchasesJourney, LeaveTheShopOpenIfTheBackendRefusesAReceiptForGood) {
+  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
+    const bool isPayment = request.Path.ends_with("/payments") || request.Path.ends_with("/process_unconsumed");
+    return isPayment ? Refusal(2002, "The receipt is not genuine") : serve();
+  });
+  StartToLobby();
+  FailToBuy("coins_100k");
+  for (int starts = 0; starts < 2; ++starts) {
+    Tap(kContinue);
+    Tap("Popup_Error/_button");
+    _stage.WaitUntil([&] { return IsInLobby(); });
+    StayInBackground(60);
+    Tap("BuyButtonSale");
+    _stage.WaitForView(*views::ViewDefinitions::ShopView);
+    SoftRestart();
+  }
+  WaitForWords(kUnfinished);
+}
+
 TEST_F(PurchasesJourney, ThanksForAProductOfAnUnknownType) {
   GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
     ScriptedAnswer answer = serve();

@@ -17,6 +17,7 @@ using BaseTransactions = std::vector<std::shared_ptr<const AppStoreBaseTransacti
 
 struct AppStoreResumeResult {
   BaseTransactions DeliveredReceipts;
+  std::vector<std::shared_ptr<const AppStoreTransaction>> Transactions;  // the store's, one for each of the receipts
   int NumberOfClosedUndeliveredReceipts = 0;
   bool ArePurchasesPending = false;
 };
@@ -30,11 +31,16 @@ class IAppStoreReceiptVerifier {
   virtual Task<std::shared_ptr<const AppStoreBaseTransaction>> VerifyTransaction(
       std::shared_ptr<const AppStoreProduct> product, std::shared_ptr<const AppStoreTransaction> transaction) = 0;
   // For a purchase that was left unfinished. The product may be null. Returns all transactions that the backend has
-  // accepted in its answer.
+  // accepted in its answer. Fails with AppStoreReceiptVerificationException if the backend will never accept it.
   virtual Task<BaseTransactions> VerifyResumedTransaction(std::shared_ptr<const AppStoreProduct> product,
                                                           std::shared_ptr<const AppStoreTransaction> transaction) = 0;
+  // Notes whose purchase the store reports for the first time. Returns whether it is the one under way. If that is of
+  // another product, isExpected is false.
+  virtual bool Claim(const AppStoreTransaction& transaction, bool isExpected) = 0;
   // Whether another game account than the present one has paid. Its purchase waits until that account is signed in.
   virtual bool IsOfAnotherAccount(const AppStoreTransaction& transaction) = 0;
+  // The store has listed its unfinished purchases, which are of these products.
+  virtual void NoteListed(const std::vector<std::string>& productIds) = 0;
 };
 
 // The platform's store, one operation at a time. An operation that the store's state does not allow fails its task.
@@ -64,8 +70,9 @@ class IAppStore {
   virtual Task<> Resync() = 0;
   // Whether the present game account has deferred purchases. False during a resume.
   virtual bool HasPendingPurchases() const = 0;
-  // Call it when another game account is signed in.
-  virtual void OnAccountChanged() = 0;
+  // Call it at each start and when another game account is signed in. Resume then tries again what the backend has
+  // refused.
+  virtual void Reconsider() = 0;
 };
 
 // Creates the app store. The container must bind IPurchasingClient, IAppStoreReceiptVerifier, IAppStoreLogger and

@@ -30,6 +30,8 @@ class IPurchasingClient {
   Event<const std::shared_ptr<const AppStoreProduct>&, const std::shared_ptr<const AppStoreTransaction>&,
         const AppStoreErrorPtr&>
       OnPurchaseComplete;
+  // The store has reported all unfinished purchases. Raised once for each Resync or CheckForUnfinishedTransactions.
+  Event<const AppStoreErrorPtr&> OnResyncComplete;
 
   virtual void Init(Callback completed) = 0;
   // Products that the store has described before come from a cache, unless forceUpdate is set.

@@ -24,8 +24,8 @@ class IIntentIdProvider {
   // Throws InvalidOperationException if the id is absent, and keeps the earlier one.
   virtual void SetIntentId(const std::optional<std::string>& id) = 0;
 
-  // What the ledger has to know of the purchase in progress. It belongs to the account that was signed in when it
-  // began.
+  // What the ledger has to know of the purchase in progress when the store is asked for the payment. It belongs to the
+  // account that was signed in when it began.
   virtual LedgerEntry Entry() const = 0;
 };
 

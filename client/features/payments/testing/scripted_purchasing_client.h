@@ -57,6 +57,12 @@ class ScriptedPurchasingClient final : public Object, public IPurchasingClient {
 
   void ReportPurchase(const std::string& productId, const std::string& transactionId,
                       AppStoreTransactionStatus status = AppStoreTransactionStatus::Purchased) {
+    Report(ReportPurchaseLater(productId, transactionId, status));
+  }
+  // Only when the client next asks for the unfinished purchases.
+  std::shared_ptr<const AppStoreTransaction> ReportPurchaseLater(
+      const std::string& productId, const std::string& transactionId,
+      AppStoreTransactionStatus status = AppStoreTransactionStatus::Purchased) {
     const std::string secret = std::string(kSecret) + " of " + transactionId;
     auto transaction = std::make_shared<AppStoreTransaction>();
     transaction->TransactionId = transactionId;
@@ -66,15 +72,18 @@ class ScriptedPurchasingClient final : public Object, public IPurchasingClient {
     transaction->ReceiptProvider = AppStoreReceiptProvider::GooglePlay;
     transaction->OriginalJson = "json " + secret;
     transaction->TransactionStatus = status;
-    _unfinished[transactionId] = transaction;
-    Report(transaction);
+    return _unfinished[{transactionId, productId}] = transaction;
   }
   void ReportFailure(ErrorType type) { OnPurchaseComplete(nullptr, nullptr, MakeError(type)); }
+  // The store no longer lists the purchase, because it was refunded, for example.
+  void Forget(const std::string& transactionId) {
+    std::erase_if(_unfinished, [&](const auto& each) { return each.first.first == transactionId; });
+  }
 
   // The transactions that the client has not finished.
   std::vector<std::string> Unfinished() const {
     std::vector<std::string> ids;
-    for (const auto& [id, transaction] : _unfinished) ids.push_back(id);
+    for (const auto& [key, transaction] : _unfinished) ids.push_back(key.first);
     return ids;
   }
 
@@ -101,19 +110,23 @@ class ScriptedPurchasingClient final : public Object, public IPurchasingClient {
   }
   void Finish(const std::string& transactionId, Callback completed) override {
     Record("finish " + transactionId);
-    if (!_failures.contains("finish")) _unfinished.erase(transactionId);
+    if (!_failures.contains("finish")) Forget(transactionId);
     Complete("finish", std::move(completed));
   }
   void Resync(Callback completed) override {
     Record("resync");
     Complete("resync", [this, completed](const AppStoreErrorPtr& error) {
       if (!error) ReportUnfinished();
+      OnResyncComplete(error);
       completed(error);
     });
   }
   void CheckForUnfinishedTransactions() override {
     Record("check");
-    Complete("check", [this](const AppStoreErrorPtr&) { ReportUnfinished(); });
+    Complete("check", [this](const AppStoreErrorPtr& error) {
+      ReportUnfinished();
+      OnResyncComplete(error);
+    });
   }
 
  private:
@@ -139,12 +152,13 @@ class ScriptedPurchasingClient final : public Object, public IPurchasingClient {
     OnPurchaseComplete(isDescribed ? _products[transaction->ProductId] : nullptr, transaction, nullptr);
   }
   void ReportUnfinished() {
-    for (const auto& [id, transaction] : std::map(_unfinished)) Report(transaction);
+    for (const auto& [key, transaction] : std::map(_unfinished)) Report(transaction);
   }
 
   std::map<std::string, std::shared_ptr<const AppStoreProduct>> _products;
   std::set<std::string> _described;
-  std::map<std::string, std::shared_ptr<const AppStoreTransaction>> _unfinished;
+  // By the transaction's id and the product, because a transaction that costs nothing has no id.
+  std::map<std::pair<std::string, std::string>, std::shared_ptr<const AppStoreTransaction>> _unfinished;
   std::map<std::string, AppStoreErrorPtr> _failures;
   std::deque<std::function<void()>> _due;
   std::vector<std::string> _calls;

@@ -9,6 +9,7 @@
 #include "base/scope_guard.h"
 #include "base/text.h"
 #include "client/core/device/kit/engine.h"
+#include "engine/waits.h"
 
 namespace qs::payments {
 namespace {
@@ -25,11 +26,23 @@ void Raise(const Event<Params...>& event, const Args&... args) {
 
 std::exception_ptr ToFailure(const AppStoreError& error) { return std::make_exception_ptr(error); }
 
+// The store covers the client until the player has paid or cancelled, and answers at once.
+const TimeSpan kPatience = TimeSpan::FromSeconds(10);
+
+// What costs nothing can lack an id. The receipt then tells which purchase it is.
+bool IsSame(const AppStoreTransaction& one, const AppStoreTransaction& other) {
+  return one.TransactionId == other.TransactionId && one.ProductId == other.ProductId &&
+         (!one.TransactionId.empty() || one.Receipt == other.Receipt);
+}
+
 }  // namespace
 
 std::shared_ptr<IAppStore> CreateAppStore(Container& container) { return container.Create<AppStore>(); }
 
-AppStore::AppStore() { _client.OnPurchaseComplete += {this, &AppStore::OnPurchaseComplete}; }
+AppStore::AppStore() {
+  _client.OnPurchaseComplete += {this, &AppStore::OnPurchaseComplete};
+  _client.OnResyncComplete += {this, &AppStore::OnResyncComplete};
+}
 
 bool AppStore::IsIdle() const {
   return _state == AppStoreState::Ready || _state == AppStoreState::Pending || _state == AppStoreState::Deferred;
@@ -52,21 +65,22 @@ void AppStore::ChangeState(AppStoreState state) {
 }
 
 void AppStore::BecomeIdle() {
-  SetOthersPurchasesAside();
-  ChangeState(!_deferredPurchases.empty() ? AppStoreState::Deferred
-              : _isPaymentPending         ? AppStoreState::Pending
-                                          : AppStoreState::Ready);
+  using enum StorePurchase::Stage;
+  ChangeState(HasOwn(Deferred)  ? AppStoreState::Deferred
+              : HasOwn(Pending) ? AppStoreState::Pending
+                                : AppStoreState::Ready);
 }
 
-void AppStore::SetOthersPurchasesAside() {
-  DeferredPurchases all = std::exchange(_deferredPurchases, {});
-  std::ranges::move(std::exchange(_othersPurchases, {}), std::back_inserter(all));
-  for (const auto& each : all) {
-    (_verifier.IsOfAnotherAccount(*each->Transaction) ? _othersPurchases : _deferredPurchases).push_back(each);
+bool AppStore::HasOwn(StorePurchase::Stage stage) const {
+  return std::ranges::any_of(_purchases, [&](const auto& each) {
+    return each->State == stage && !_verifier.IsOfAnotherAccount(*each->Transaction);
+  });
+}
+
+void AppStore::Reconsider() {
+  for (const auto& each : _purchases) {
+    if (each->State == StorePurchase::Stage::Refused) each->State = StorePurchase::Stage::Deferred;
   }
-}
-
-void AppStore::OnAccountChanged() {
   if (IsIdle()) BecomeIdle();
 }
 
@@ -120,9 +134,39 @@ void AppStore::OnInitialised(const AppStoreErrorPtr& error) {
 
 void AppStore::OnPause(bool isPaused) {
   Log::Debug(this, "onResume: _stateMachine.CurrentState = {0}", EnumName(_state));
-  if (isPaused || _state == AppStoreState::Purchasing || _state == AppStoreState::Resuming) return;
+  if (isPaused || _state == AppStoreState::Resuming) return;
+  ++_listsAsked;
+  if (_state == AppStoreState::Purchasing) Spawn(EndUnlessAnswered(_purchase->Outcome.GetTask()));
   _client.CheckForUnfinishedTransactions();
   Log::Debug(this, "onResume: 'CheckForUnfinishedTransactions()' is called");
+}
+
+// The store's answer can get lost. If the player has paid after all, the store reports that later.
+Task<> AppStore::EndUnlessAnswered(Task<std::shared_ptr<const AppStoreBaseTransaction>> purchase) {
+  co_await Delay(kPatience);
+  if (_state != AppStoreState::Purchasing || purchase.IsDone()) co_return;
+  OnPurchaseFailed(nullptr, nullptr, AppStoreError("The store has not answered.", ErrorType::UserCancelled));
+}
+
+void AppStore::Resync(IPurchasingClient::Callback completed) {
+  ++_listsAsked;
+  _client.Resync(std::move(completed));
+}
+
+// A purchase that was reported only before the store was asked for this list is no longer on it: it was refunded, for
+// example, or a pending payment has lapsed.
+void AppStore::OnResyncComplete(const AppStoreErrorPtr& error) {
+  _listsAnswered = std::min(_listsAnswered + 1, _listsAsked);
+  if (error || _state == AppStoreState::Delivering || _state == AppStoreState::Resuming) return;
+  const auto isListed = [this](const auto& each) { return each->ListsAsked >= _listsAnswered; };
+  std::erase_if(_purchases,
+                [&](const auto& each) { return each->State != StorePurchase::Stage::Credited && !isListed(each); });
+  std::vector<std::string> productIds;
+  for (const auto& each : _purchases) {
+    if (isListed(each)) productIds.push_back(each->Transaction->ProductId);
+  }
+  _verifier.NoteListed(productIds);
+  if (IsIdle()) BecomeIdle();
 }
 
 Task<AppStoreProducts> AppStore::RequestProducts(std::vector<std::string> productIds) {
@@ -218,7 +262,7 @@ void AppStore::FailPurchase(const PurchaseTask& purchase, const std::exception_p
   purchase.Outcome.TrySetException(failure);
   // If the store has completed the purchase after all, it reports that now.
   Log::Info(this, "ProcessPurchaseTask is failed, call 'IPurchasingClient.Resync()'");
-  _client.Resync({});
+  Resync({});
   _storeEvents.LogException(failure);
 }
 
@@ -229,36 +273,43 @@ void AppStore::OnPurchaseComplete(const std::shared_ptr<const AppStoreProduct>& 
   if (!transaction) {
     return OnPurchaseFailed(product, nullptr, AppStoreError("The transaction is null.", ErrorType::ParsingException));
   }
-  // An earlier purchase can be reported while the player buys another product.
-  const bool isOther = _purchase && product && product->ProductId != _purchase->ProductId;
-  if (transaction->TransactionStatus == AppStoreTransactionStatus::Pending) {
-    if (!isOther) OnPaymentPending(transaction->ProductId);
-    return;
-  }
   const std::string& id = transaction->TransactionId;
-  Log::Debug(this, "ProcessPurchase {0}", id);
-  _storeEvents.LogEventProcessPurchase(product, transaction);
-  // A purchase that cost nothing can lack an id, so the id alone does not identify it.
-  const auto isSame = [&](const auto& each) {
-    return each->Transaction->TransactionId == id && each->Transaction->ProductId == transaction->ProductId;
-  };
-  if (std::ranges::any_of(_finishing, isSame) || std::ranges::any_of(_deferredPurchases, isSame) ||
-      std::ranges::any_of(_othersPurchases, isSame)) {
+  const bool isPending = transaction->TransactionStatus == AppStoreTransactionStatus::Pending;
+  if (!isPending) {
+    Log::Debug(this, "ProcessPurchase {0}", id);
+    _storeEvents.LogEventProcessPurchase(product, transaction);
+  }
+  const auto known =
+      std::ranges::find_if(_purchases, [&](const auto& each) { return IsSame(*each->Transaction, *transaction); });
+  if (known != _purchases.end() && (isPending || (*known)->State != StorePurchase::Stage::Pending)) {
     Log::Debug(this, "Attempting to add duplicate transaction id {0}", id);
+    const bool isStillListed = std::exchange((*known)->ListsAsked, _listsAsked) < _listsAsked;
+    if (isStillListed && (*known)->State == StorePurchase::Stage::Credited) Finish(*known);
     return;
   }
-  const auto bought = std::make_shared<DeferredPurchase>(product, transaction);
-  _deferredPurchases.push_back(bought);
-  if (_state == AppStoreState::Purchasing && !isOther) return Spawn(Deliver(*_purchase, bought));
+  // A pending payment can lack an id until it arrives. The store sells a product again only after that.
+  std::erase_if(_purchases, [&](const auto& each) {
+    const std::string& pendingId = each->Transaction->TransactionId;
+    return each->State == StorePurchase::Stage::Pending && each->Transaction->ProductId == transaction->ProductId &&
+           (pendingId.empty() || pendingId == id);
+  });
+
+  // An earlier purchase can be reported while the player buys another product, or the same one again.
+  const bool isAwaited = _verifier.Claim(
+      *transaction, _state == AppStoreState::Purchasing && transaction->ProductId == _purchase->ProductId);
+  const auto bought = std::make_shared<StorePurchase>(
+      product, transaction, isPending ? StorePurchase::Stage::Pending : StorePurchase::Stage::Deferred, _listsAsked);
+  _purchases.push_back(bought);
+  if (isPending) return OnPaymentPending(transaction->ProductId, isAwaited);
+  if (isAwaited) return Spawn(Deliver(*_purchase, bought));
 
   Log::Debug(this, "No outcome - autodeferred ProcessPurchase {0}", id);
-  _isPaymentPending = false;
   if (IsIdle()) BecomeIdle();
   Raise(PaymentDeferred, transaction->ProductId);
   if (!product) FetchProductOf(bought);
 }
 
-void AppStore::FetchProductOf(const std::shared_ptr<DeferredPurchase>& purchase) {
+void AppStore::FetchProductOf(const std::shared_ptr<StorePurchase>& purchase) {
   const std::string& id = purchase->Transaction->ProductId;
   Log::Info(this, "Fetching Product id: {0} as no product metadata", id);
   const auto onFetched = [=, this](const AppStoreProducts& products, const AppStoreErrorPtr& error) {
@@ -271,7 +322,7 @@ void AppStore::FetchProductOf(const std::shared_ptr<DeferredPurchase>& purchase)
   _client.Fetch({id}, {this, onFetched}, false);
 }
 
-Task<> AppStore::Deliver(PurchaseTask purchase, std::shared_ptr<DeferredPurchase> bought) {
+Task<> AppStore::Deliver(PurchaseTask purchase, std::shared_ptr<StorePurchase> bought) {
   ChangeState(AppStoreState::Delivering);
   std::shared_ptr<const AppStoreBaseTransaction> verified;
   std::exception_ptr failure;
@@ -297,14 +348,21 @@ Task<> AppStore::Deliver(PurchaseTask purchase, std::shared_ptr<DeferredPurchase
     co_return;
   }
   Log::Debug(this, "Product delivered {0}. Closing {1}", verified->ProductId, verified->TransactionId);
-  _finishing.push_back(bought);
-  const auto onFinished = [this, bought](const AppStoreErrorPtr&) { std::erase(_finishing, bought); };
-  _client.Finish(verified->TransactionId, {this, onFinished});
-  std::erase(_deferredPurchases, bought);
+  Finish(bought);
   BecomeIdle();
   _storeEvents.LogEventBuyProductSucceed(verified->ProductId);
   purchase.Outcome.TrySetResult(verified);
   Raise(PaymentComplete, verified->ProductId);
+}
+
+void AppStore::Finish(const std::shared_ptr<StorePurchase>& purchase) {
+  purchase->State = StorePurchase::Stage::Credited;
+  purchase->ListsAsked = _listsAsked;
+  const std::string& id = purchase->Transaction->TransactionId;
+  const auto onFinished = [this, id](const AppStoreErrorPtr& error) {
+    if (error) Log::Warn(this, "Fail to finish transaction transactionId: {0} error: {1}", id, *error);
+  };
+  _client.Finish(id, {this, onFinished});
 }
 
 void AppStore::OnInterrupted() {
@@ -313,13 +371,9 @@ void AppStore::OnInterrupted() {
   _hasPendingPurchases = true;
 }
 
-void AppStore::OnPaymentPending(const std::string& productId) {
-  const bool isNews =
-      _state == AppStoreState::Ready || _state == AppStoreState::Fetching || _state == AppStoreState::Purchasing;
-  if (!isNews || _isPaymentPending) return;
-  _isPaymentPending = true;
-  const auto purchase = std::exchange(_purchase, std::nullopt);
-  if (_state != AppStoreState::Fetching) BecomeIdle();
+void AppStore::OnPaymentPending(const std::string& productId, bool isAwaited) {
+  const auto purchase = isAwaited ? std::exchange(_purchase, std::nullopt) : std::nullopt;
+  if (purchase || IsIdle()) BecomeIdle();
   Log::Debug(this, "Payment Pending {0}", productId);
   if (purchase) {
     FailPurchase(*purchase, std::make_exception_ptr(
@@ -333,12 +387,25 @@ void AppStore::OnPurchaseFailed(const std::shared_ptr<const AppStoreProduct>& pr
                                 const AppStoreError& error) {
   _storeEvents.LogEventOnPurchaseFailed(product, transaction, error);
   if (_state == AppStoreState::Delivering) return;  // what is being delivered is paid for, so it cannot fail any more
-  const auto purchase = std::exchange(_purchase, std::nullopt);
-  _isPaymentPending = false;
+  std::string productId = product ? product->ProductId : transaction ? transaction->ProductId : std::string();
+  const bool isAwaited = _purchase && (productId.empty() || productId == _purchase->ProductId);
+  const auto purchase = isAwaited ? std::exchange(_purchase, std::nullopt) : std::nullopt;
+  if (purchase) {
+    productId = purchase->ProductId;
+  } else {
+    // A pending payment was declined. The report may not tell which.
+    std::string declined = productId;
+    std::erase_if(_purchases, [&](const auto& each) {
+      const AppStoreTransaction& pending = *each->Transaction;
+      if (each->State != StorePurchase::Stage::Pending) return false;
+      if (productId.empty() ? _verifier.IsOfAnotherAccount(pending) : pending.ProductId != productId) return false;
+      declined = pending.ProductId;
+      return true;
+    });
+    productId = declined;
+  }
   if (purchase || IsIdle()) BecomeIdle();
   if (purchase) FailPurchase(*purchase, ToFailure(error));
-  std::string productId = purchase ? purchase->ProductId : std::string();
-  if (product) productId = product->ProductId;
   Raise(error.Type == ErrorType::UserCancelled ? PaymentCancelled : PaymentFailed, productId);
 }
 
@@ -357,17 +424,24 @@ void AppStore::StartResume(const CompletionSource<AppStoreResumeResult>& outcome
 }
 
 Task<> AppStore::ResumeDeferredPurchases(CompletionSource<AppStoreResumeResult> outcome) {
-  const int open = static_cast<int>(_deferredPurchases.size());
+  StorePurchases purchases;
+  std::ranges::copy_if(_purchases, std::back_inserter(purchases), [this](const auto& each) {
+    return each->State == StorePurchase::Stage::Deferred && !_verifier.IsOfAnotherAccount(*each->Transaction);
+  });
+  const int open = static_cast<int>(purchases.size());
   ChangeState(AppStoreState::Resuming);
   bool isWaiting = true;
   const ScopeGuard interrupted([&] {
     if (isWaiting) OnInterrupted();
   });
-  const auto result = co_await VerifyDeferredPurchases(_client, _verifier, _deferredPurchases);
+  const auto result = co_await VerifyPurchases(_verifier, purchases);
   isWaiting = false;
+  for (const auto& each : purchases) {
+    if (std::ranges::count(result.Transactions, each->Transaction)) Finish(each);
+  }
   _storeEvents.LogEventDeferredPaymentVerified(result.ArePurchasesPending);
 
-  const int left = static_cast<int>(_deferredPurchases.size());
+  const int left = result.NumberOfClosedUndeliveredReceipts;
   if (left != open) Raise(ResumptionCompleted, open, open - left, left);
   if (left > 0) Raise(ResumptionFailed, open, open - left, left);
   _storeEvents.LogEventResumeSucceed();
@@ -390,7 +464,7 @@ Task<> AppStore::Resync() {
       finished.TrySetResult();
     }
   };
-  _client.Resync({this, onSynced});
+  Resync({this, onSynced});
   Log::Debug(this, "'Resync()' is called");
   return finished.GetTask();
 }

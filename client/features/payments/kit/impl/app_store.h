@@ -11,7 +11,7 @@
 #include "base/completion_source.h"
 #include "base/container.h"
 #include "client/features/payments/kit/impl/app_store_events.h"
-#include "client/features/payments/kit/impl/deferred_purchases.h"
+#include "client/features/payments/kit/impl/store_purchases.h"
 
 namespace qs::kit {
 class IEngineLifecycle;
@@ -43,7 +43,7 @@ class AppStore final : public Object, public IAppStore {
   Task<AppStoreResumeResult> Resume() override;
   Task<> Resync() override;
   bool HasPendingPurchases() const override { return _hasPendingPurchases; }
-  void OnAccountChanged() override;
+  void Reconsider() override;
 
  private:
   struct ProductRequest {
@@ -68,7 +68,7 @@ class AppStore final : public Object, public IAppStore {
   void ChangeState(AppStoreState state);
   // Purchases can be resumed only in Deferred, so with any in the queue that is the idle state.
   void BecomeIdle();
-  void SetOthersPurchasesAside();
+  bool HasOwn(StorePurchase::Stage stage) const;
   // A fetch often runs in the background, so a purchase or a resume waits for its end, and starts even if it fails.
   void StartAfterFetch(const std::function<void()>& start);
   void ProcessQueue();
@@ -76,6 +76,9 @@ class AppStore final : public Object, public IAppStore {
 
   void OnInitialised(const AppStoreErrorPtr& error);
   void OnPause(bool isPaused);
+  Task<> EndUnlessAnswered(Task<std::shared_ptr<const AppStoreBaseTransaction>> purchase);
+  void Resync(IPurchasingClient::Callback completed);
+  void OnResyncComplete(const AppStoreErrorPtr& error);
 
   void HandleRequest(const ProductRequest& request);
   void FailRequest(const ProductRequest& request, const std::exception_ptr& failure);
@@ -90,9 +93,10 @@ class AppStore final : public Object, public IAppStore {
                           const std::shared_ptr<const AppStoreTransaction>& transaction, const AppStoreErrorPtr& error);
   void OnPurchaseFailed(const std::shared_ptr<const AppStoreProduct>& product,
                         const std::shared_ptr<const AppStoreTransaction>& transaction, const AppStoreError& error);
-  void OnPaymentPending(const std::string& productId);
-  Task<> Deliver(PurchaseTask purchase, std::shared_ptr<DeferredPurchase> bought);
-  void FetchProductOf(const std::shared_ptr<DeferredPurchase>& purchase);
+  void OnPaymentPending(const std::string& productId, bool isAwaited);
+  Task<> Deliver(PurchaseTask purchase, std::shared_ptr<StorePurchase> bought);
+  void Finish(const std::shared_ptr<StorePurchase>& purchase);
+  void FetchProductOf(const std::shared_ptr<StorePurchase>& purchase);
   // The backend's answer can never arrive any more: a soft restart can drop the request, and the end of the client
   // does. The purchase stays in the queue. Raises no events, because their listeners may be gone too.
   void OnInterrupted();
@@ -109,11 +113,11 @@ class AppStore final : public Object, public IAppStore {
   std::deque<PendingTask> _pendingTasks;
   bool _isProcessingQueue = false;
   std::optional<PurchaseTask> _purchase;  // while it is Purchasing or Delivering
-  bool _isPaymentPending = false;
   bool _hasPendingPurchases = false;
-  DeferredPurchases _deferredPurchases;
-  DeferredPurchases _othersPurchases;  // deferred too, but other game accounts have paid for them
-  DeferredPurchases _finishing;        // delivered, but the store can still report them until it has finished them
+  StorePurchases _purchases;  // all that the store has reported and not dropped from its list, also other accounts'
+  // How often the store was asked for its list of unfinished purchases, and how often it has answered.
+  int _listsAsked = 0;
+  int _listsAnswered = 0;
 };
 
 }  // namespace qs::payments

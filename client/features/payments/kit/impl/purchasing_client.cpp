@@ -111,9 +111,9 @@ void PurchasingClient::BatchFinish(const std::vector<std::string>& transactionId
 }
 
 void PurchasingClient::Resync(Callback completed) {
-  if (!CheckInitialised(completed)) return;
-  Log::Debug(this, "Resyncing");
   _resyncCallbacks += std::move(completed);
+  if (!CheckInitialised({this, &PurchasingClient::OnResyncCompleted})) return;
+  Log::Debug(this, "Resyncing");
   SendRequest([this] { _bridge->Resync(); }, [this](const AppStoreErrorPtr& refusal) { OnResyncCompleted(refusal); });
 }
 
@@ -183,6 +183,7 @@ void PurchasingClient::OnBatchFinishCompleted(const AppStoreErrors& errors) {
 
 void PurchasingClient::OnResyncCompleted(const AppStoreErrorPtr& error) {
   Log::Info(this, "Resync completed");
+  OnResyncComplete(error);
   std::exchange(_resyncCallbacks, {})(error);
 }
 

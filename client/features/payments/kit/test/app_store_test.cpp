@@ -14,6 +14,7 @@
 #include "client/features/payments/kit/app_store_logger.h"
 #include "client/features/payments/testing/scripted_purchasing_client.h"
 #include "engine/testing/log_lines.h"
+#include "engine/testing/stage.h"
 
 namespace qs::payments {
 namespace {
@@ -34,9 +35,13 @@ class HeldVerifier final : public IAppStoreReceiptVerifier {
                                                   std::shared_ptr<const AppStoreTransaction> transaction) override {
     return Hold("recover", product, transaction);
   }
+  bool Claim(const AppStoreTransaction& transaction, bool isExpected) override {
+    return isExpected && !transaction.TransactionId.starts_with("old");
+  }
   bool IsOfAnotherAccount(const AppStoreTransaction& transaction) override {
     return transaction.TransactionId.starts_with(OthersPrefix);
   }
+  void NoteListed(const std::vector<std::string>&) override {}
 
   CompletionSource<BaseTransactions> TakeRequest() {
     const auto request = Requests.front();
@@ -160,15 +165,19 @@ class AppStoreTest : public testing::Test {
       if (step == "return") {
         for (const auto& each : *_lifecycle->OnPause.Snapshot()) each(false);
       }
+      if (step == "wait") _stage.Wait(15);
+      if (step == "start") _store->Reconsider();
       if (step == "account") {
         _verifier->OthersPrefix = first == "a" ? "b" : "t";
-        _store->OnAccountChanged();
+        _store->Reconsider();
       }
       // The store.
       if (step == "slow") _client->IsSlow = true;
       if (step == "answer") EXPECT_TRUE(_client->Answer());
       if (step == "break") _client->FailNext(first, ErrorType::ActionFailed);
       if (step == "report") _client->ReportPurchase(first, second);
+      if (step == "late") _client->ReportPurchaseLater(first, second);
+      if (step == "forget") _client->Forget(first);
       if (step == "pending") _client->ReportPurchase(first, second, AppStoreTransactionStatus::Pending);
       if (step == "cancel") _client->ReportFailure(ErrorType::UserCancelled);
       if (step == "fail") _client->ReportFailure(ErrorType::ActionFailed);
@@ -188,12 +197,14 @@ class AppStoreTest : public testing::Test {
         _verifier->TakeRequest().TrySetException(
             std::make_exception_ptr(AppStoreReceiptVerificationException("rejected", 2002)));
       }
+      if (step == "miss") _verifier->TakeRequest().TrySetException(std::make_exception_ptr(Exception("offline")));
       if (step == "lose") _verifier->TakeRequest();
     }
     return _notes;
   }
 
   const LogLines _log;
+  Stage _stage;
   const std::shared_ptr<ScriptedPurchasingClient> _client = Make<ScriptedPurchasingClient>();
   const std::shared_ptr<HeldVerifier> _verifier = std::make_shared<HeldVerifier>();
   const std::shared_ptr<RecordingLogger> _logger = Make<RecordingLogger>();
@@ -248,7 +259,7 @@ const Case kCases[] = {
     {"KeepsWaitingWhenAnotherPurchaseIsReported",
      "init;request gems;buy coins",
      "report gems t1;pending gems t2;report coins t3;accept t3",
-     {"Deferred: gems", "verify t3", "finish t3", "has purchases to resume", "buy coins = t3",
+     {"Deferred: gems", "Pending: gems", "verify t3", "finish t3", "has purchases to resume", "buy coins = t3",
       "Complete: product of t3"}},
     {"IgnoresFurtherReportsWhileItDelivers",
      "init;buy coins;report coins t1",
@@ -304,10 +315,30 @@ const Case kCases[] = {
       "resume = [t1, t2] undelivered 0", "Recovered: product of t1, product of t2"}},
     {"KeepsWhatIsNotDelivered",
      "init;report coins t1;report gems t2;report coins t3",
-     "resume;reject;accept t2;accept t4;resume;accept t1",
+     "resume;miss;accept t2;accept t4;resume;accept t1",
      {"has none to resume", "recover t1", "recover t2", "recover t3", "finish t2", "ResumptionCompleted: 3 1 2",
       "ResumptionFailed: 3 1 2", "has purchases to resume", "resume = [t2] undelivered 2 pending",
       "Recovered: product of t2", "has none to resume", "recover t1", "recover t3"}},
+    {"SetsAsideWhatTheBackendWillNeverAccept",
+     "init;report coins t1;resume;reject",
+     "buy gems;report gems t2;accept t2;start;resume",
+     {"fetch gems", "Started: gems", "purchase gems", "verify t2", "finish t2", "buy gems = t2",
+      "Complete: product of t2", "has purchases to resume", "has none to resume", "recover t1"}},
+    {"FinishesAgainWhatTheStoreStillLists",
+     "init;buy coins;break finish;report coins t1;accept t1",
+     "resync;resync;buy coins;report coins t1",
+     {"resync", "finish t1", "resync = done", "resync", "resync = done", "fetch coins", "Started: coins",
+      "purchase coins", "finish t1"}},
+    {"ForgetsWhatTheStoreNoLongerLists",
+     "init;report coins t1;pending gems t2",
+     "forget t1;resync;buy gems;forget t2;return;buy gems",
+     {"resync", "has none to resume", "resync = done", "fetch gems", "resync",
+      "buy gems ! Cannot transition to Purchasing state from: Pending", "check", "fetch gems", "Started: gems",
+      "purchase gems"}},
+    {"KeepsWhatItHasIfTheListFails",
+     "init;report coins t1",
+     "forget t1;break resync;resync",
+     {"resync", "resync ! The store failed"}},
     {"KnowsWhatItIsResuming",
      "init;report coins t1",
      "resume;resync;accept t1",
@@ -323,7 +354,16 @@ const Case kCases[] = {
      "request gems;buy gems;resume;return",
      {"request gems ! Trying to request products while in state Purchasing. This is not supposed to happen.", "resync",
       "buy gems ! Cannot transition to Purchasing state from: Purchasing",
-      "resume ! Cannot transition to Resume state from: Purchasing"}},
+      "resume ! Cannot transition to Resume state from: Purchasing", "check"}},
+    {"EndsAPurchaseThatTheStoreDoesNotAnswer",
+     "init;buy coins",
+     "return;wait;report coins t1",
+     {"check", "buy coins ! The store has not answered.", "resync", "Cancelled: coins", "has purchases to resume",
+      "Deferred: coins"}},
+    {"AsksForALostAnswer",
+     "init;buy coins;late coins t1",
+     "return;accept t1;wait",
+     {"check", "verify t1", "finish t1", "buy coins = t1", "Complete: product of t1"}},
     {"AsksForUnfinishedPurchasesOnReturn", "init", "return", {"check"}},
     {"StartsAgainAfterAFailedStart",
      "slow;break init",

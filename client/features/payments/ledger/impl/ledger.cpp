@@ -37,6 +37,7 @@ LedgerEntry ReadEntry(const Json& entry) {
       .OfferId = ReadId(entry, "offer_id"),
       .CatalogId = ReadId(entry, "catalog_id"),
       .GameAccountId = ReadId(entry, "game_account_id"),
+      .IsUnreported = entry["is_unreported"].Or(false),
       .UpdatedAt = updatedAt.IsNull() ? DateTime::UtcNow() : DateTime(updatedAt.As<std::int64_t>(), DateTimeKind::Utc)};
 }
 
@@ -50,23 +51,34 @@ Json WriteEntry(const LedgerEntry& entry) {
                      {"catalog_id", WriteId(entry.CatalogId)},
                      {"updated_at", ticks - ticks % TimeSpan::kTicksPerSecond}};
   if (entry.GameAccountId) written["game_account_id"] = *entry.GameAccountId;
+  if (entry.IsUnreported) written["is_unreported"] = true;
   return written;
 }
 
-enum class ByProduct { OnlyWithoutTransaction, Always };
+// The store can correct a failure within minutes. Later, a purchase that another account has not made is somebody
+// else's.
+const TimeSpan kCorrectionTime = TimeSpan::FromMinutes(60);
 
-// Ids are more telling in this order. An absent id matches nothing.
-Entries::const_iterator FindEntry(const Entries& entries, const LedgerEntry& query, ByProduct byProduct) {
-  for (const auto id :
-       {&LedgerEntry::IntentId, &LedgerEntry::TransactionId, &LedgerEntry::ProductId, &LedgerEntry::StoreProductId}) {
-    const bool isProduct = id == &LedgerEntry::ProductId || id == &LedgerEntry::StoreProductId;
-    const auto found = std::ranges::find_if(entries, [&](const LedgerEntry& entry) {
-      if (isProduct && entry.TransactionId && byProduct == ByProduct::OnlyWithoutTransaction) return false;
-      return entry.*id && entry.*id == query.*id;
-    });
-    if (found != entries.end()) return found;
-  }
-  return entries.end();
+bool HasSame(Id LedgerEntry::* id, const LedgerEntry& entry, const LedgerEntry& other) {
+  return entry.*id && entry.*id == other.*id;
+}
+
+// What costs nothing can lack an id, so two such purchases differ only by their products.
+bool IsSameTransaction(const LedgerEntry& entry, const LedgerEntry& other) {
+  return HasSame(&LedgerEntry::TransactionId, entry, other) &&
+         (!entry.StoreProductId || !other.StoreProductId || entry.StoreProductId == other.StoreProductId);
+}
+
+// How surely the store's report tells of this entry. With 0, it tells of another purchase.
+int MatchOf(const LedgerEntry& entry, const LedgerEntry& report) {
+  if (IsSameTransaction(entry, report)) return 6;
+  if (entry.TransactionId) return 0;
+  if (HasSame(&LedgerEntry::IntentId, entry, report)) return 5;
+  if (!HasSame(&LedgerEntry::StoreProductId, entry, report)) return 0;
+  const bool isOwn = !entry.GameAccountId || entry.GameAccountId == report.GameAccountId;
+  if (!entry.IsUnreported) return isOwn ? 4 : 3;
+  if (isOwn) return 2;
+  return DateTime::UtcNow() - entry.UpdatedAt < kCorrectionTime ? 1 : 0;
 }
 
 }  // namespace
@@ -83,7 +95,7 @@ Ledger::Ledger(std::shared_ptr<device::IFileManager> files, std::string fileName
 void Ledger::Create(LedgerEntry entry) {
   Entries entries = Contents().Entries;
   if (entry.TransactionId &&
-      std::ranges::find(entries, entry.TransactionId, &LedgerEntry::TransactionId) != entries.end())
+      std::ranges::any_of(entries, [&](const LedgerEntry& each) { return IsSameTransaction(each, entry); }))
     return;
   entry.UpdatedAt = DateTime::UtcNow();
   entries.push_back(std::move(entry));
@@ -92,46 +104,78 @@ void Ledger::Create(LedgerEntry entry) {
 
 std::optional<LedgerEntry> Ledger::Read(const std::string& id) {
   const Entries& entries = Contents().Entries;
-  const LedgerEntry anyOf{.ProductId = id, .StoreProductId = id, .TransactionId = id, .IntentId = id};
-  const auto found = FindEntry(entries, anyOf, ByProduct::Always);
-  return found == entries.end() ? std::nullopt : std::optional(*found);
+  for (const auto kind :
+       {&LedgerEntry::IntentId, &LedgerEntry::TransactionId, &LedgerEntry::ProductId, &LedgerEntry::StoreProductId}) {
+    const auto found = std::ranges::find(entries, Id(id), kind);
+    if (found != entries.end()) return *found;
+  }
+  return std::nullopt;
 }
 
-void Ledger::Update(const LedgerEntry& entry) {
+LedgerEntry Ledger::Claim(const LedgerEntry& report) {
   Entries entries = Contents().Entries;
-  const auto found = FindEntry(entries, entry, ByProduct::OnlyWithoutTransaction);
-  if (found == entries.end()) return;
-  LedgerEntry merged = *found;
-  for (const auto id :
-       {&LedgerEntry::ProductId, &LedgerEntry::StoreProductId, &LedgerEntry::TransactionId, &LedgerEntry::IntentId,
-        &LedgerEntry::OfferId, &LedgerEntry::CatalogId, &LedgerEntry::GameAccountId}) {
-    if (entry.*id) merged.*id = entry.*id;
+  const auto match = [&](const LedgerEntry& entry) { return MatchOf(entry, report); };
+  // Of equal ones the last, because the store sells a product again only after the earlier purchase of it has ended.
+  const auto found = std::ranges::max_element(entries.rbegin(), entries.rend(), {}, match);
+  if (found == entries.rend() || match(*found) == 0) {
+    if (report.GameAccountId) Create(report);
+    return report;
   }
-  merged.UpdatedAt = DateTime::UtcNow();
-  entries.erase(found);
-  entries.push_back(std::move(merged));
+  if (found->TransactionId == report.TransactionId && !found->IsUnreported) return *found;
+  LedgerEntry claimed = *found;
+  claimed.TransactionId = report.TransactionId;
+  claimed.IsUnreported = false;
+  claimed.UpdatedAt = DateTime::UtcNow();
+  entries.erase(std::next(found).base());
+  entries.push_back(claimed);
   Commit(std::move(entries));
+  return claimed;
+}
+
+// A pending payment that is no longer listed has lapsed or was declined. The entry stays, in case that it is listed
+// again.
+void Ledger::NoteListed(const std::vector<std::string>& storeProductIds) {
+  Entries entries = Contents().Entries;
+  bool hasChanged = false;
+  for (LedgerEntry& each : entries) {
+    if (each.TransactionId || each.IsUnreported) continue;
+    if (std::ranges::count(storeProductIds, each.StoreProductId.value_or(""))) continue;
+    hasChanged = each.IsUnreported = true;
+  }
+  if (hasChanged) Commit(std::move(entries));
 }
 
 void Ledger::Delete(const LedgerEntry& entry) {
   Entries entries = Contents().Entries;
-  const auto found = FindEntry(entries, entry, ByProduct::OnlyWithoutTransaction);
+  const auto found = std::ranges::find_if(entries, [&](const LedgerEntry& each) {
+    return entry.TransactionId ? IsSameTransaction(each, entry)
+                               : !each.TransactionId && HasSame(&LedgerEntry::IntentId, each, entry);
+  });
   if (found == entries.end()) {
     Log::Debug(this, "Delete: Cannot find ledger entry with transactionId={0} productId={1}", entry.TransactionId,
                entry.ProductId);
     return;
   }
+  const LedgerEntry deleted = *found;
   entries.erase(found);
+  // The store has sold the product, so the account's earlier attempts to buy it came to nothing.
+  if (deleted.TransactionId) {
+    std::erase_if(entries, [&](const LedgerEntry& each) {
+      return each.IsUnreported && HasSame(&LedgerEntry::StoreProductId, each, deleted) &&
+             each.GameAccountId == deleted.GameAccountId;
+    });
+  }
   Commit(std::move(entries));
 }
 
 void Ledger::SetInactivePurchaseLifespan(TimeSpan lifespan) {
   _inactivePurchaseLifespan = lifespan;
   Log::Debug(this, "InactivePurchaseLifespan:{0}", lifespan);
-  Reload();
+  LedgerData& contents = Contents();
+  if (RemoveStaleEntries(contents) && !_isUnread) Save(contents);
 }
 
-const Ledger::LedgerData& Ledger::Contents() {
+Ledger::LedgerData& Ledger::Contents() {
   if (!_contents || _isUnread) Reload();
   return *_contents;
 }
@@ -222,12 +266,11 @@ bool Ledger::RemoveStaleEntries(LedgerData& data) const {
 
 // A file that could not be read can hold other purchases, so it is not replaced before that succeeds.
 void Ledger::Commit(Entries entries) {
-  LedgerData data{.Entries = std::move(entries), .Revision = _contents->Revision + 1};
-  if (_isUnread || Save(data)) _contents = std::move(data);
+  _contents = {.Entries = std::move(entries), .Revision = _contents->Revision + 1};
+  if (!_isUnread) Save(*_contents);
 }
 
-// Returns false if the files stay as they were.
-bool Ledger::Save(const LedgerData& data) {
+void Ledger::Save(const LedgerData& data) {
   try {
     if (data.Entries.empty()) {
       _files->Delete(_fileName, true);
@@ -235,10 +278,8 @@ bool Ledger::Save(const LedgerData& data) {
       _files->Replace(_fileName, Encode(data), true);
     }
     _files->Delete(_backupFileName, true);  // last, because it counts for as long as it exists
-    return true;
   } catch (const IoException&) {
-    Log::Warn(this, "Unable to commit ledger. Attempting to revert: {0}", std::current_exception());
-    return false;
+    Log::Warn(this, "Unable to commit ledger: {0}", std::current_exception());
   }
 }
 

@@ -24,7 +24,8 @@ class Ledger final : public Object, public ILedger {
 
   void Create(LedgerEntry entry) override;
   std::optional<LedgerEntry> Read(const std::string& id) override;
-  void Update(const LedgerEntry& entry) override;
+  LedgerEntry Claim(const LedgerEntry& report) override;
+  void NoteListed(const std::vector<std::string>& storeProductIds) override;
   void Delete(const LedgerEntry& entry) override;
   void SetInactivePurchaseLifespan(TimeSpan lifespan) override;
 
@@ -37,13 +38,13 @@ class Ledger final : public Object, public ILedger {
   static std::string Encode(const LedgerData& data);
   static LedgerData Decode(const std::string& text);
 
-  const LedgerData& Contents();
+  LedgerData& Contents();
   void Reload();
   LedgerData LoadLedger();
   std::optional<LedgerData> LoadFile(const std::string& fileName);
   bool RemoveStaleEntries(LedgerData& data) const;
   void Commit(std::vector<LedgerEntry> entries);
-  bool Save(const LedgerData& data);
+  void Save(const LedgerData& data);
 
   const std::shared_ptr<device::IFileManager> _files;
   const std::string _fileName;

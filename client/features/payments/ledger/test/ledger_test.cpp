@@ -85,50 +85,89 @@ TEST_F(LedgerTest, WritesTheFileThatInstalledClientsHave) {
             R"({"entries":[{"product_id":"coins","store_product_id":"","transaction_id":"a","intent_id":null,)"
             R"("offer_id":null,"catalog_id":null,"updated_at":639028224000000000}],"revision":1})");
 
-  ledger->Update({.TransactionId = "a", .GameAccountId = "ada"});
+  ledger->Create({.ProductId = "gems", .IntentId = "i", .GameAccountId = "ada", .IsUnreported = true});
   const auto next = Start();
-  EXPECT_EQ(next->Read("a")->GameAccountId, "ada");
+  EXPECT_EQ(next->Read("gems")->GameAccountId, "ada");
+  EXPECT_TRUE(next->Read("gems")->IsUnreported);
   EXPECT_EQ(next->Read("a")->StoreProductId, "");
   EXPECT_EQ(next->Read("a")->OfferId, std::nullopt);
   next->Delete({.TransactionId = "a"});
+  next->Delete({.IntentId = "i"});
   EXPECT_EQ(TextOf(kFile), "none");
 }
 
-TEST_F(LedgerTest, FindsAnEntryByItsMostTellingId) {
-  const auto fill = [&](ILedger& ledger) {
-    ledger.Create({.ProductId = "p1", .TransactionId = "t1", .OfferId = "1"});
-    ledger.Create({.ProductId = "p2", .StoreProductId = "s2", .OfferId = "2"});
-    ledger.Create({.ProductId = "p1", .StoreProductId = "s3", .IntentId = "i3", .OfferId = "3"});
+// The offers' ids name the entries, the last of which is the newest.
+TEST_F(LedgerTest, KnowsWhichPurchaseTheStoreReports) {
+  const LedgerEntry paid{.StoreProductId = "coins", .TransactionId = "t1", .OfferId = "paid", .GameAccountId = "ada"};
+  const LedgerEntry free{.StoreProductId = "coins", .TransactionId = "", .OfferId = "free", .GameAccountId = "ada"};
+  const LedgerEntry pending{.StoreProductId = "coins", .IntentId = "i1", .OfferId = "pending", .GameAccountId = "ada"};
+  const LedgerEntry bens{.StoreProductId = "coins", .IntentId = "i2", .OfferId = "ben's", .GameAccountId = "ben"};
+  const LedgerEntry asked{
+      .StoreProductId = "coins", .IntentId = "i3", .OfferId = "asked", .GameAccountId = "ada", .IsUnreported = true};
+  const LedgerEntry again{.StoreProductId = "coins",
+                          .IntentId = "i4",
+                          .OfferId = "asked again",
+                          .GameAccountId = "ada",
+                          .IsUnreported = true};
+  const LedgerEntry older{.StoreProductId = "coins", .IntentId = "i5", .OfferId = "noted by an older client"};
+  const auto report = [](const char* product, const char* transaction, const char* account) {
+    return LedgerEntry{.StoreProductId = product, .TransactionId = transaction, .GameAccountId = account};
   };
-  const std::tuple<LedgerEntry, const char*> cases[] = {
-      {{.TransactionId = "t1", .IntentId = "i3"}, "3"},
-      {{.ProductId = "p2", .TransactionId = "t1"}, "1"},
-      {{.ProductId = "p1"}, "3"},  // the first has a transaction of its own
-      {{.ProductId = "p9", .StoreProductId = "s2"}, "2"},
-      {{.StoreProductId = "S2"}, "none"},
-      {{}, "none"},
+  const struct {
+    const char* What;
+    std::vector<LedgerEntry> Entries;
+    LedgerEntry Report;
+    const char* Found;
+    int Minutes = 0;
+  } cases[] = {
+      {"by its transaction", {paid, pending, asked}, report("coins", "t1", "ben"), "paid"},
+      {"by its intent", {paid, pending, asked, again}, {.TransactionId = "t2", .IntentId = "i3"}, "asked"},
+      {"a pending payment first", {pending, asked}, report("coins", "t2", "ada"), "pending"},
+      {"the account's own", {bens, pending, bens}, report("coins", "t2", "ada"), "pending"},
+      {"another account's", {bens}, report("coins", "t2", "ada"), "ben's"},
+      {"not what is paid", {paid, free}, report("coins", "t2", "ada"), "none"},
+      {"the last attempt", {asked, again}, report("coins", "t2", "ada"), "asked again", 60 * 24},
+      {"a failure that the store corrects", {asked}, report("coins", "t2", "ben"), "asked", 5},
+      {"not another account's old attempt", {asked}, report("coins", "t2", "ben"), "none", 60},
+      {"for whoever is there", {older}, report("coins", "t2", "ben"), "noted by an older client"},
+      {"two without an id", {free}, report("gems", "", "ada"), "none"},
+      {"the same without an id", {paid, free}, report("coins", "", "ada"), "free"},
+      {"another product", {pending, asked}, report("gems", "t2", "ada"), "none"},
   };
-  for (const auto& [query, expected] : cases) {
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.What);
     const auto ledger = Start();
-    fill(*ledger);
-    LedgerEntry update = query;
-    update.CatalogId = "found";
-    ledger->Update(update);
-    ledger->Delete(query);
-    std::string deleted = "none";
-    for (const char* id : {"t1", "s2", "i3"}) {
-      if (!ledger->Read(id)) deleted = id == std::string("t1") ? "1" : id == std::string("s2") ? "2" : "3";
-    }
-    EXPECT_EQ(deleted, expected) << query.ToString();
+    for (const LedgerEntry& entry : each.Entries) ledger->Create(entry);
+    _clock->Advance(TimeSpan::FromMinutes(each.Minutes));
+    EXPECT_EQ(ledger->Claim(each.Report).OfferId.value_or("none"), each.Found);
+    EXPECT_EQ(Start()->Claim(each.Report).OfferId.value_or("none"), each.Found) << "and the next time";
     Put(kFile, "none");
   }
+}
 
+TEST_F(LedgerTest, ForgetsPendingPaymentsThatTheStoreNoLongerLists) {
   const auto ledger = Start();
-  fill(*ledger);
-  EXPECT_EQ(ledger->Read("p1")->OfferId, "1");  // unlike above, also with a transaction
-  ledger->Update({.TransactionId = "t3", .IntentId = "i3"});
-  EXPECT_EQ(ledger->Read("t3")->ToString(),
-            "ProductId:p1StoreProductId:s3TransactionId:t3IntentId:i3OfferId:3CatalogId:");
+  for (const char* each : {"coins", "gems"}) ledger->Create({.StoreProductId = each, .GameAccountId = "ada"});
+  _clock->Advance(TimeSpan::FromDays(1));
+  ledger->NoteListed({"gems"});
+  const auto payer = [&](const char* product) {
+    return ledger->Claim({.StoreProductId = product, .TransactionId = product, .GameAccountId = "ben"}).GameAccountId;
+  };
+  EXPECT_EQ(payer("coins"), "ben");
+  EXPECT_EQ(payer("gems"), "ada");
+}
+
+TEST_F(LedgerTest, ForgetsTheEarlierAttemptsToBuyWhatWasSold) {
+  const auto ledger = Start();
+  const auto ask = [&](const char* intent, const char* account) {
+    ledger->Create({.StoreProductId = "coins", .IntentId = intent, .GameAccountId = account, .IsUnreported = true});
+  };
+  ask("a", "ada");
+  ask("b", "ben");
+  ask("c", "ada");
+  ledger->Claim({.TransactionId = "t1", .IntentId = "c"});
+  ledger->Delete({.StoreProductId = "coins", .TransactionId = "t1"});
+  EXPECT_THAT(IntentsOf(*ledger), ElementsAre("b"));
 }
 
 TEST_F(LedgerTest, DropsWhatHasNotChangedForAWeek) {
@@ -207,26 +246,23 @@ TEST_F(LedgerTest, ReadsTheFileAgainAfterAFailure) {
   _platform.Files->Fail(ScriptedFiles::Action::Read, kFile);
   ledger->Create({.TransactionId = "b", .IntentId = "new"});
   EXPECT_EQ(TextOf(kFile), FileOf({"a"}));
-  ledger->SetInactivePurchaseLifespan(TimeSpan::FromDays(7));  // loads the ledger again
   EXPECT_THAT(IntentsOf(*ledger), ElementsAre("intent a", "new"));
   EXPECT_THAT(IntentsOf(*Start()), ElementsAre("intent a", "new"));
 }
 
-TEST_F(LedgerTest, KeepsItsEntriesWhenAChangeCannotBeWritten) {
+TEST_F(LedgerTest, KeepsInMemoryWhatCannotBeWritten) {
   Put(kFile, FileOf({"a"}));
   const auto ledger = Start();
   IntentsOf(*ledger);
   const LogLines warnings(LogLevel::Warn);
   _platform.Files->Fail(ScriptedFiles::Action::Write, kFile);
-  ledger->Create({.TransactionId = "b", .IntentId = "lost"});
-  _platform.Files->Fail(ScriptedFiles::Action::Delete, kFile);
-  ledger->Delete({.TransactionId = "a"});
-  EXPECT_THAT(IntentsOf(*ledger), ElementsAre("intent a"));
+  ledger->Create({.TransactionId = "b", .IntentId = "unwritten"});
+  EXPECT_THAT(IntentsOf(*ledger), ElementsAre("intent a", "unwritten"));
   EXPECT_EQ(TextOf(kFile), FileOf({"a"}));
-  EXPECT_EQ(warnings().size(), 2u);
+  EXPECT_EQ(warnings().size(), 1u);
 
-  ledger->Create({.TransactionId = "b", .IntentId = "kept"});
-  EXPECT_THAT(IntentsOf(*Start()), ElementsAre("intent a", "kept"));
+  ledger->Create({.TransactionId = "c", .IntentId = "next"});
+  EXPECT_THAT(IntentsOf(*Start()), ElementsAre("intent a", "unwritten", "next"));
 }
 
 TEST_F(LedgerTest, SurvivesAKillAtEverySystemCall) {
@@ -245,12 +281,12 @@ TEST_F(LedgerTest, SurvivesAKillAtEverySystemCall) {
        [](ILedger& ledger) { ledger.Create({.TransactionId = "a", .IntentId = "new"}); },
        {},
        {"new"}},
-      {"an update",
+      {"one of two purchases",
        FileOf({"a", "b"}),
        "none",
-       [](ILedger& ledger) { ledger.Update({.TransactionId = "a", .IntentId = "new"}); },
+       [](ILedger& ledger) { ledger.Delete({.TransactionId = "a"}); },
        {"intent a", "intent b"},
-       {"new", "intent b"}},
+       {"intent b"}},
       {"the last purchase",
        FileOf({"a"}),
        "none",

@@ -29,7 +29,8 @@ LedgerEntry IntentIdProvider::Entry() const {
           .IntentId = _intentId,
           .OfferId = _product->OfferId(),
           .CatalogId = _product->CatalogId(),
-          .GameAccountId = _gameAccountId.empty() ? std::nullopt : std::optional(_gameAccountId)};
+          .GameAccountId = _gameAccountId.empty() ? std::nullopt : std::optional(_gameAccountId),
+          .IsUnreported = true};
 }
 
 }  // namespace qs::payments

@@ -71,14 +71,18 @@ std::string SummaryOf(const ResumeResult& result) {
 PaymentsService::PaymentsService() {
   _appStore.PaymentStarted += {this, [this](const std::string& storeProductId) {
                                  _unpaid = {storeProductId, _intentIdProvider->GetIntentId().value_or("")};
+                                 _ledger.Create(_intentIdProvider->Entry());
                                }};
   _appStore.PaymentDeferred += {this, [this](const std::string& storeProductId) {
                                   if (_unpaid.StoreProductId == storeProductId) _unpaid = {};
                                 }};
-  _appStore.PaymentCancelled +=
-      {this, [this](const std::string&) { Spawn(RemovePurchaseIntent(IncompletePurchaseReason::Cancelled)); }};
-  _appStore.PaymentFailed +=
-      {this, [this](const std::string&) { Spawn(RemovePurchaseIntent(IncompletePurchaseReason::Failed)); }};
+  const auto removeIntent = [this](IncompletePurchaseReason reason) {
+    return Callback<const std::string&>(this, [this, reason](const std::string& storeProductId) {
+      if (_unpaid.StoreProductId == storeProductId) Spawn(RemovePurchaseIntent(reason));
+    });
+  };
+  _appStore.PaymentCancelled += removeIntent(IncompletePurchaseReason::Cancelled);
+  _appStore.PaymentFailed += removeIntent(IncompletePurchaseReason::Failed);
   _appStore.PaymentRecovered += {this, &PaymentsService::OnReportedRecoveredPurchases};
   _store.CurrencyCodeUpdated += {this, &PaymentsService::OnCurrencyCodeUpdated};
   _user.UserChanged += {this, &PaymentsService::OnAccountChanged};
@@ -87,11 +91,12 @@ PaymentsService::PaymentsService() {
 void PaymentsService::Reset() {
   std::exchange(_run, {}).Cancel();
   _initialization.reset();
+  _appStore.Reconsider();
 }
 
 void PaymentsService::OnAccountChanged() {
   _unpaid = {};
-  _appStore.OnAccountChanged();
+  _appStore.Reconsider();
 }
 
 void PaymentsService::SetInactivePurchaseLifespan(std::optional<TimeSpan> lifespan) {
@@ -207,7 +212,9 @@ Task<std::shared_ptr<const ResumeResult>> PaymentsService::ResumeAsync(Cancellat
       OnDelivered(receipt->Transaction);
     }
     _events.LogEventResumeSuccess(SummaryOf(*result));
-    for (const auto& each : resumed.DeliveredReceipts) _ledger.Delete({.TransactionId = each->TransactionId});
+    for (const auto& each : resumed.Transactions) {
+      _ledger.Delete({.StoreProductId = each->ProductId, .TransactionId = each->TransactionId});
+    }
     co_return result;
   } catch (...) {
     const auto failure = std::current_exception();

@@ -152,14 +152,13 @@ Task<PaymentsService::CreatedData> PaymentsService::PurchaseFromAppStore(std::sh
     Log::Debug(this, "PurchaseFromAppStore > _appStore.BuyProduct > then > ProductId:" + productId +
                          " intentId:" + intentId + " transactionId:" + paid->TransactionId);
     Log::Debug(this, "DeleteLedgerEntry > productId: " + productId);
-    _ledger.Delete({.ProductId = productId,
-                    .StoreProductId = product->StoreProductId(),
-                    .TransactionId = paid->TransactionId,
-                    .IntentId = intentId});
+    _ledger.Delete({.StoreProductId = paid->ProductId, .TransactionId = paid->TransactionId});
     if (account == _user.GameAccountId()) co_return paid->PaymentData;
   } catch (...) {
     const auto failure = std::current_exception();
-    if (As<PaymentPendingException>(failure)) _ledger.Create(_intentIdProvider->Entry());
+    const auto* refusal = As<AppStoreError>(failure);
+    // What the store reports next is the earlier purchase, which may be of another product with the same price.
+    if (refusal && refusal->Type == ErrorType::ItemAlreadyOwned) _ledger.Delete({.IntentId = intentId});
     const std::string message =
         (As<AppStorePaymentVerificationException>(failure) ? "BuyProduct failed payment verification exception message "
                                                            : "BuyProduct failed exception message ") +
@@ -167,7 +166,7 @@ Task<PaymentsService::CreatedData> PaymentsService::PurchaseFromAppStore(std::sh
     Log::Debug(this, "PurchaseFromAppStore > _appStore.BuyProduct > Fail");
     Log::Warn(this, message);
     if (account == _user.GameAccountId()) {
-      if (As<AppStoreError>(failure) || As<PaymentPendingException>(failure)) throw;
+      if (refusal || As<PaymentPendingException>(failure)) throw;
       throw PaymentException(PaymentError::ProcessPurchase, message, failure);
     }
   }
@@ -213,7 +212,6 @@ Task<> PaymentsService::RemovePurchaseIntent(api::payments::IncompletePurchaseRe
   const std::string intentId = std::exchange(_unpaid, {}).IntentId;
   if (intentId.empty()) co_return;
   Log::Debug(this, "OnAppStorePaymentIncomplete > Action");
-  _ledger.Delete({.IntentId = intentId});  // only a pending payment has an entry
   _events.LogEventUnRegisterIntentStart();
   try {
     co_await _intentsApi.RemovePurchaseIntent(intentId, reason);

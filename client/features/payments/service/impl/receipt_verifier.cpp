@@ -1,5 +1,7 @@
 #include "client/features/payments/service/impl/receipt_verifier.h"
 
+#include <algorithm>
+
 #include "api/payments/client.h"
 #include "api/shared/records.h"
 #include "base/log/log.h"
@@ -33,6 +35,16 @@ PaymentsProvider ProviderOf(const AppStoreTransaction& transaction) {
     default:
       return PaymentsProvider::Unknown;
   }
+}
+
+// With any other error, the backend may accept the receipt the next time.
+bool IsRefusedForGood(int errorCode) {
+  using network::MeridialError;
+  constexpr int kFinalErrors[] = {
+      MeridialError::TransactionParamsAreInvalid, MeridialError::TransactionVerificationFailed,
+      MeridialError::GivenPaymentProviderIsNotSupported, MeridialError::CouldNotFindProductWithGivenProductId,
+      MeridialError::DuplicateTransaction};
+  return std::ranges::count(kFinalErrors, errorCode) > 0;
 }
 
 std::optional<std::string> Present(const std::string& text) {
@@ -95,10 +107,6 @@ Task<std::shared_ptr<const AppStoreBaseTransaction>> ReceiptVerifier::VerifyTran
   request.CatalogId = purchased->CatalogId();
   request.OfferId = purchased->OfferId();
   request.IntentId = _intentIdProvider.GetIntentId();
-  LedgerEntry entry = _intentIdProvider.Entry();
-  entry.TransactionId = transactionId;
-  Log::Debug(this, "CreateLedgerEntry > ledgerEntry:{0}", entry);
-  _ledger.Create(entry);
   if (IsOfAnotherAccount(*transaction)) throw OtherAccountPaid(transactionId);
 
   const std::string account = _user.GameAccountId();
@@ -126,7 +134,7 @@ Task<BaseTransactions> ReceiptVerifier::VerifyResumedTransaction(
     std::shared_ptr<const AppStoreProduct> product, std::shared_ptr<const AppStoreTransaction> transaction) {
   const std::string& transactionId = transaction->TransactionId;
   if (IsOfAnotherAccount(*transaction)) throw OtherAccountPaid(transactionId);
-  const auto entry = _ledger.Read(transactionId);
+  const LedgerEntry entry = _ledger.Claim(ReportOf(*transaction));
   Log::Debug(this, "VerifyResumedTransaction started: transactionId" + transactionId +
                        ", productId:" + transaction->ProductId);
   _events.LogEventVerifyTransactionStarted(transactionId);
@@ -135,14 +143,10 @@ Task<BaseTransactions> ReceiptVerifier::VerifyResumedTransaction(
   const std::string account = _user.GameAccountId();
   try {
     auto request = RequestFor<api::payments::ConsumePaymentRequest>(product.get(), *transaction);
-    if (entry && entry->ProductId) {
-      request.ProductId = entry->ProductId;
-      request.CatalogId = entry->CatalogId;
-      request.OfferId = entry->OfferId;
-      request.IntentId = entry->IntentId;
-    } else {
-      request.ProductId = product && !product->ProductId.empty() ? product->ProductId : transaction->ProductId;
-    }
+    request.ProductId = entry.ProductId.value_or(transaction->ProductId);
+    request.CatalogId = entry.CatalogId;
+    request.OfferId = entry.OfferId;
+    request.IntentId = entry.IntentId;
     const auto consumed = co_await _paymentsApi.ProcessUnconsumedPayment(std::move(request));
     if (!consumed) throw NothingSaidOf(transactionId);
     if (consumed->User && account == _user.GameAccountId()) {
@@ -153,23 +157,32 @@ Task<BaseTransactions> ReceiptVerifier::VerifyResumedTransaction(
     co_return DeliveredBy(*consumed);
   } catch (...) {
     Log::Debug(this, "VerifyResumedTransaction failed:" + transactionId);
-    LogEventVerifyTransactionFailed(transactionId, std::current_exception());
-    throw;
+    std::rethrow_exception(LogEventVerifyTransactionFailed(transactionId, std::current_exception()));
   }
 }
 
-bool ReceiptVerifier::IsOfAnotherAccount(const AppStoreTransaction& transaction) {
-  if (!_ledger.Read(transaction.TransactionId)) NoteOwner(transaction);
-  const auto entry = _ledger.Read(transaction.TransactionId);
-  return entry && entry->GameAccountId && entry->GameAccountId != _user.GameAccountId();
+bool ReceiptVerifier::Claim(const AppStoreTransaction& transaction, bool isExpected) {
+  const std::string& id = transaction.TransactionId;
+  const bool isAwaited = isExpected && (id.empty() || !_ledger.Read(id));
+  LedgerEntry report = ReportOf(transaction);
+  if (isAwaited) report.IntentId = _intentIdProvider.GetIntentId();
+  _ledger.Claim(report);
+  return isAwaited;
 }
 
-void ReceiptVerifier::NoteOwner(const AppStoreTransaction& transaction) {
-  LedgerEntry entry{.StoreProductId = transaction.ProductId, .TransactionId = transaction.TransactionId};
-  _ledger.Update(entry);  // a pending payment was noted without a transaction id
-  if (_user.GameAccountId().empty()) return;
-  entry.GameAccountId = _user.GameAccountId();
-  _ledger.Create(entry);  // the client was killed before it noted the purchase, and still has the same account
+bool ReceiptVerifier::IsOfAnotherAccount(const AppStoreTransaction& transaction) {
+  const auto payer = _ledger.Claim(ReportOf(transaction)).GameAccountId;
+  return payer && payer != _user.GameAccountId();
+}
+
+void ReceiptVerifier::NoteListed(const std::vector<std::string>& productIds) { _ledger.NoteListed(productIds); }
+
+// Google Play gives a pending payment no id.
+LedgerEntry ReceiptVerifier::ReportOf(const AppStoreTransaction& transaction) const {
+  const bool isPending = transaction.TransactionStatus == AppStoreTransactionStatus::Pending;
+  return {.StoreProductId = transaction.ProductId,
+          .TransactionId = isPending ? Present(transaction.TransactionId) : transaction.TransactionId,
+          .GameAccountId = Present(_user.GameAccountId())};
 }
 
 // Google Play signs every receipt.
@@ -182,17 +195,18 @@ Task<> ReceiptVerifier::ValidateTransaction(std::shared_ptr<const AppStoreTransa
   throw failure;
 }
 
-void ReceiptVerifier::LogEventVerifyTransactionFailed(const std::string& transactionId,
-                                                      const std::exception_ptr& failure) const {
+std::exception_ptr ReceiptVerifier::LogEventVerifyTransactionFailed(const std::string& transactionId,
+                                                                    const std::exception_ptr& failure) const {
   Log::Debug(this, "OnVerificationFailed > transaction.:" + transactionId);
   const auto* refusal = As<network::ApiException>(failure);
   const int code = refusal ? refusal->ErrorCode : 0;
   const std::string message = MessageOf(failure);
-  _events.LogEventVerifyTransactionFailed(
-      transactionId,
-      code == network::MeridialError::TransactionVerificationFailed
+  const auto reported =
+      IsRefusedForGood(code)
           ? std::make_exception_ptr(AppStoreReceiptVerificationException(message, code, failure))
-          : std::make_exception_ptr(AppStorePaymentVerificationException(message, code, transactionId, failure)));
+          : std::make_exception_ptr(AppStorePaymentVerificationException(message, code, transactionId, failure));
+  _events.LogEventVerifyTransactionFailed(transactionId, reported);
+  return reported;
 }
 
 }  // namespace qs::payments

@@ -23,7 +23,9 @@
 #include "client/core/device/file_manager_factory.h"
 #include "client/core/device/kit/engine.h"
 #include "client/core/device/testing/fake_application_context.h"
+#include "client/core/network/api_exception.h"
 #include "client/core/network/data_router.h"
+#include "client/core/network/meridial_error.h"
 #include "client/features/payments/kit/app_store.h"
 #include "client/features/payments/ledger/bindings.h"
 #include "client/features/payments/ledger/ledger.h"
@@ -42,13 +44,14 @@ namespace qs::payments {
 using Words = std::vector<std::string>;
 
 // Answers each request inside the call: with the text that the test has set for it, or with a failure if that text is
-// no object. A held request waits for the test.
+// no object. A held request waits for the test. An unfinished purchase is accepted if the test has set nothing.
 class ScriptedPaymentsApi final : public api::payments::IIntentsApi,
                                   public api::payments::IPaymentsApi,
                                   public api::payments::IUnSeenPaymentsApi {
  public:
   std::map<std::string, std::string> Answers;
-  std::string Held;  // the name of the request to hold
+  std::string RefusedForGood;  // a transaction whose receipt the backend never accepts
+  std::string Held;            // the name of the request to hold
   std::deque<CompletionSource<>> Waiting;
 
   // The requests since the last call, each as its name and its content.
@@ -69,7 +72,7 @@ class ScriptedPaymentsApi final : public api::payments::IIntentsApi,
   }
   Task<std::shared_ptr<api::payments::IPaymentCreatedData>> CreatePayment(api::payments::CreatePaymentRequest request,
                                                                           CancellationToken) override {
-    return Answer<api::payments::PaymentCreatedData>("pay", api::Write(request));
+    return Answer<api::payments::PaymentCreatedData>("pay", api::Write(request), request.TransactionId.value_or(""));
   }
   Task<std::shared_ptr<api::payments::IPaymentsTransactionResponse>> GetPaymentTransaction(std::string, std::string,
                                                                                            CancellationToken) override {
@@ -80,7 +83,9 @@ class ScriptedPaymentsApi final : public api::payments::IIntentsApi,
   }
   Task<std::shared_ptr<api::payments::IPaymentsConsumedData>> ProcessUnconsumedPayment(
       api::payments::ConsumePaymentRequest request, CancellationToken) override {
-    return Answer<api::payments::PaymentsConsumedData>("resume", api::Write(request));
+    const std::string id = request.TransactionId.value_or("");
+    return Answer<api::payments::PaymentsConsumedData>("resume", api::Write(request), id,
+                                                       R"({"payment": {"transaction_id": ")" + id + "\"}}");
   }
   Task<std::shared_ptr<api::payments::IUnseenPaymentsResponse>> GetUnseenPayment(CancellationToken) override {
     return Answer<api::payments::UnseenPaymentsResponse>("unseen", "");
@@ -91,10 +96,14 @@ class ScriptedPaymentsApi final : public api::payments::IIntentsApi,
 
  private:
   template <class Record>
-  Task<std::shared_ptr<const Record>> Answer(std::string name, std::string content) {
+  Task<std::shared_ptr<const Record>> Answer(std::string name, std::string content, std::string transactionId = {},
+                                             std::string otherwise = "{}") {
     _requests.push_back(name + ' ' + content);
     if (name == Held) co_await Waiting.emplace_back().GetTask();
-    const std::string text = Answers.contains(name) ? Answers[name] : "{}";
+    if (!transactionId.empty() && transactionId == RefusedForGood) {
+      throw network::ApiException(network::MeridialError::TransactionVerificationFailed, "refused");
+    }
+    const std::string text = Answers.contains(name) ? Answers[name] : otherwise;
     if (text == "null") co_return nullptr;
     if (!text.starts_with('{')) throw Exception(text);
     co_return api::Read<Record>(text);

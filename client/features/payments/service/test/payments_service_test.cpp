@@ -350,7 +350,8 @@ TEST_F(PaymentsServiceTest, LeavesAnUnfinishedPurchaseToTheAccountThatPaid) {
     _user->GameId = id;
     _user->UserChanged();
   };
-  const auto isPaidAs = [this](const char* id, AppStoreTransactionStatus status) {
+  std::string paidAs;  // differs for each case
+  const auto isPaidAs = [this](const std::string& id, AppStoreTransactionStatus status) {
     _client->ReportPurchase("store.coins", id, status);
   };
   constexpr auto kPaid = AppStoreTransactionStatus::Purchased;
@@ -363,7 +364,7 @@ TEST_F(PaymentsServiceTest, LeavesAnUnfinishedPurchaseToTheAccountThatPaid) {
       {"refused by the backend",
        [&] {
          Buy("coins").Ignore();
-         isPaidAs("t", kPaid);
+         isPaidAs(paidAs, kPaid);
          signIn("ben");
        },
        R"("i1")"},
@@ -371,7 +372,7 @@ TEST_F(PaymentsServiceTest, LeavesAnUnfinishedPurchaseToTheAccountThatPaid) {
        [&] {
          Buy("coins").Ignore();
          signIn("ben");
-         isPaidAs("t", kPaid);
+         isPaidAs(paidAs, kPaid);
        },
        R"("i1")"},
       {"pending until the account has changed",
@@ -379,12 +380,12 @@ TEST_F(PaymentsServiceTest, LeavesAnUnfinishedPurchaseToTheAccountThatPaid) {
          Buy("coins").Ignore();
          isPaidAs("", kPending);
          signIn("ben");
-         isPaidAs("t", kPaid);
+         isPaidAs(paidAs, kPaid);
        },
        R"("i1")"},
       {"unknown because the client was killed",
        [&] {
-         isPaidAs("t", kPaid);
+         isPaidAs(paidAs, kPaid);
          signIn("ben");
        },
        "null"},
@@ -393,6 +394,7 @@ TEST_F(PaymentsServiceTest, LeavesAnUnfinishedPurchaseToTheAccountThatPaid) {
   LoadCatalogs();
   for (const auto& each : cases) {
     SCOPED_TRACE(each.What);
+    paidAs += 't';
     _api->Answers["intent"] = R"({"intent_id": "i1"})";
     _api->Answers["pay"] = "refused";
     each.Leave();
@@ -400,16 +402,16 @@ TEST_F(PaymentsServiceTest, LeavesAnUnfinishedPurchaseToTheAccountThatPaid) {
     _api->Answers["intent"] = R"({"intent_id": "i2"})";
     _api->Answers["pay"] = R"({"payment": {}})";
     const auto other = Buy("gems");
-    _client->ReportPurchase("store.gems", "t of ben");
+    _client->ReportPurchase("store.gems", paidAs + " of ben");
     EXPECT_EQ(other.Result()->ProductId, "gems");
 
     _api->TakeRequests();
     signIn("ada");
     EXPECT_TRUE(Service().IsResumptionRequired());
-    _api->Answers["resume"] = R"({"payment": {"transaction_id": "t"}})";
+    _api->Answers["resume"] = R"({"payment": {"transaction_id": ")" + paidAs + "\"}}";
     EXPECT_EQ(Service().ResumeAsync().Result()->DeliveredReceipts.size(), 1u);
     EXPECT_THAT(_api->TakeRequests(), ElementsAre(HasSubstr(R"("intent_id":)" + std::string(each.Intent))));
-    EXPECT_FALSE(Get<ILedger>().Read("t"));
+    EXPECT_FALSE(Get<ILedger>().Read(paidAs));
     EXPECT_FALSE(Get<ILedger>().Read("store.coins"));
   }
 }

@@ -36,6 +36,7 @@ class ReceiptVerifierTest : public PaymentsFixture {
     coins->SetOfferId("o1");
     Get<IIntentIdProvider>().SetIntentProduct(coins);
     Get<IIntentIdProvider>().SetIntentId("i1");
+    Get<ILedger>().Create(Get<IIntentIdProvider>().Entry());
   }
 
   const std::shared_ptr<const AppStoreProduct> _price = std::make_shared<const AppStoreProduct>(AppStoreProduct{
@@ -76,6 +77,7 @@ TEST_F(ReceiptVerifierTest, SendsWhatTheLedgerKnowsOfAnUnfinishedPurchase) {
 
 TEST_F(ReceiptVerifierTest, AcceptsNoAnswerThatSaysNothingOfThePayment) {
   BeginPurchase();
+  Verifier().Claim(*Transaction(AppStoreReceiptProvider::GooglePlay, "s"), true);
   for (const char* answer : {"null", "{}"}) {
     _api->Answers["pay"] = answer;
     EXPECT_EQ(FailureOf(Verifier().VerifyTransaction(_price, Transaction(AppStoreReceiptProvider::GooglePlay, "s"))),
@@ -85,6 +87,7 @@ TEST_F(ReceiptVerifierTest, AcceptsNoAnswerThatSaysNothingOfThePayment) {
   _api->Answers["resume"] = "null";
   EXPECT_EQ(
       FailureOf(Verifier().VerifyResumedTransaction(_price, Transaction(AppStoreReceiptProvider::GooglePlay, "s"))),
+      "AppStorePaymentVerificationException: The answer says nothing of the payment t1 < "
       "PaymentException: The answer says nothing of the payment t1");
 }
 

@@ -17,6 +17,10 @@ class IMissedResponses {
   // may have acted in every case. Not raised if there was nothing to fetch.
   Event<const api::HttpRequest&, bool> ResponseMissed;
 
+  // Call this when the backend has changed by itself what this route fetches. A response that is on its way may lack
+  // the change, so the client fetches again before it hands one out.
+  virtual void Outdate(std::string_view route) {}
+
   // Whether a request of this route has not got its response yet.
   virtual bool IsPending(std::string_view route) const { return false; }
 };

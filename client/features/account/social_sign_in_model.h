@@ -9,6 +9,7 @@
 #include "api/social_networks/forward.h"
 #include "base/event.h"
 #include "base/promise.h"
+#include "base/task.h"
 #include "client/features/account/social_account.h"
 
 namespace qs::account {
@@ -54,6 +55,8 @@ class ISocialSignInModel {
 
   // Whether the networks and the connected accounts are known. Absent while they are being fetched.
   virtual std::optional<bool> AreAccountsKnown() const { return true; }
+  // Fetches again what could not be fetched.
+  virtual Task<> CatchUp() { return Task<>::FromResult(); }
   // Stays true once the game account had an account connected.
   virtual bool IsAnyAccountConnected() const = 0;
   // Whether this device supports signing in with that account type. False until the networks are known.

@@ -6,6 +6,7 @@
 
 #include "base/event.h"
 #include "base/promise.h"
+#include "base/task.h"
 #include "base/time.h"
 
 namespace qs::shop {
@@ -36,6 +37,8 @@ class IDripPackageModel {
   virtual void SetDripPackageAsActive() = 0;
 
   virtual std::shared_ptr<IPromise<>> Refresh() = 0;
+  // Fetches the package again if the last fetch has failed.
+  virtual Task<> CatchUp() { return Task<>::FromResult(); }
   // Fails if there is nothing to collect.
   virtual std::shared_ptr<IPromise<>> CollectRecurringReward() = 0;
   virtual void Startup() = 0;

@@ -1,5 +1,10 @@
 #include "sandbox/backend/golden_cases.h"
+
+#include <string>
+#include <vector>
+
 #include "client/gui/views/view_definitions.h"
+#include "engine/testing/net/scripted_push_server.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -88,6 +93,59 @@ TEST_F(GoldenCasesJourney, LeadsBackToAStageWhosePurchaseWasUnfinished) {
   WaitForWords("Stage 2");
   LeaveBoard();
   EXPECT_EQ(CountRequests("POST /reward_chase/collect"), 1u);
+}
+
+// The push channel breaks off while the player picks a case, so the client fetches everything again. What the backend
+// told before the pick then arrives after the pick's own response.
+class GoldenCasesWithLateLists : public GoldenCasesJourney {
+ protected:
+  struct Delay {
+    const char* Route;
+    double Seconds;
+    int Times;
+  };
+
+  void PlayAStageDuring(const std::string& fetch, std::vector<Delay> delays) {
+    StartToLobby();
+    OpenBoard();
+    Tap("Stage/Buy/Pay");
+    _stage.WaitUntil([this] { return CanTap("Board/Case3/Lid"); });
+    _stage.Wait(5);
+
+    GetBackend().Intercept([delays](const SentRequest& request, const auto& serve) mutable {
+      ScriptedAnswer answer = serve();
+      for (auto& [route, seconds, times] : delays) {
+        if (RoutePattern(route).Match(request) && times-- > 0) answer.Seconds += seconds;
+      }
+      return answer;
+    });
+    const std::size_t before = CountRequests(fetch);
+    _stage.PushServer().End(Parting::Drop);
+    _stage.WaitUntil([&] { return CountRequests(fetch) > before; }, 60);
+    _stage.Wait(0.2f);
+    PickAndClaim();
+  }
+  // The client sells the next stage, instead of the played one or none, and the player wins there.
+  void PlayTheNextStage() {
+    _stage.WaitUntil([this] { return CanTap("Stage/Buy/Pay"); }, 60);
+    _stage.Wait(10);
+    EXPECT_TRUE(_stage.Shows("Stage 2"));
+    Tap("Stage/Buy/Pay");
+    Tap("Board/Case3/Lid");
+    _stage.Wait(10);
+    EXPECT_TRUE(CanTap("Cover/Claim"));
+    EXPECT_EQ(CountRequests("POST /payments"), 2u);
+  }
+};
+
+TEST_F(GoldenCasesWithLateLists, KeepTheNextStage) {
+  PlayAStageDuring("GET /reward_chase", {{"GET /reward_chase", 2, 1}, {"POST /game_updates", 2.5, 100}});
+  PlayTheNextStage();
+}
+
+TEST_F(GoldenCasesWithLateLists, DontUseAnItemTwice) {
+  PlayAStageDuring("POST /game_updates", {{"POST /game_updates", 12, 1}});
+  PlayTheNextStage();
 }
 
 }  // namespace

@@ -57,5 +57,20 @@ TEST_F(PlanetShopJourney, WaitsForAPlayerWhoLooksAround) {
   EXPECT_EQ(WrongBalances(), "");
 }
 
+// The balance in the planet's response lacks the gift.
+TEST_F(PlanetShopJourney, KeepsAGiftThatComesBeforeALateResponse) {
+  StartToLobby();
+  Tap("StarscapesButton");
+  OpenFirstConstellation();
+  OpenPlanetShop();
+  DelayAnswers("POST /starscapes/v2/purchase_planet", 9);
+  Tap("PlanetItemView[0]/_purchaseButton");
+  _stage.PressBack();
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  AnnounceFile("pushes/coin_gift.json");
+  _stage.Wait(20);
+  EXPECT_EQ(WrongBalances(), "");
+}
+
 }  // namespace
 }  // namespace qs::sandbox

@@ -73,7 +73,6 @@ TEST_F(ReceiptsJourney, DownloadsTheirDamagedBundleAgain) {
   _stage.ExpectError("Failed to read data for the AssetBundle");
   GetFeature<WebStore>().Sell();
   ExpectNoReceipt();
-  SoftRestart();
   WaitForWords(kPrice);
 }
 

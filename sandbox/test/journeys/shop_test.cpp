@@ -102,6 +102,14 @@ TEST_F(ShopScreenJourney, TellsOfTheSaleAndThenOfTheDripPackageOnTheTopBar) {
   EXPECT_FALSE(_stage.Find("SaleTimer").IsActive());
 }
 
+TEST_F(ShopScreenJourney, TellsOfADripPackageThatCouldNotBeFetchedAtFirst) {
+  StartDripPackage();
+  _stage.Clock().Advance(TimeSpan::FromHours(3));  // the sale is over
+  FailOnce("POST /recurring_rewards_updates");
+  StartToLobby();
+  _stage.WaitUntil([&] { return CanTap("BuyButtonGold"); }, 20);
+}
+
 TEST_F(ShopScreenJourney, PaysTheNextDailyCoinsWhileItIsOpen) {
   StartDripPackage();
   _stage.Clock().Advance(TimeSpan::FromDays(1) - TimeSpan::FromMinutes(2));

@@ -191,6 +191,16 @@ TEST_F(SocialAccountsJourney, AreNotOfferedToAConnectedPlayerWhoseAccountsAreKno
   StartToLobby();
 }
 
+TEST_F(SocialAccountsJourney, AreFetchedAgainAfterAFailure) {
+  for (const char* const route : {"GET /social_networks/configs", "GET /social_networks/list"}) {
+    SCOPED_TRACE(route);
+    FailOnce(route);
+    CountRequests("POST /install") == 0 ? StartToLobby() : SoftRestart();
+    const auto& accounts = _stage.Get<account::ISocialSignInModel>();
+    _stage.WaitUntil([&] { return accounts.AreAccountsKnown() == true; }, 20);
+  }
+}
+
 class ConflictJourney : public SocialAccountsJourney {
  protected:
   // Returns what belonged to the guest before.

@@ -67,6 +67,18 @@ bool MayAct(const api::HttpRequest& request) {
   return std::ranges::count(kLogs, request.RelativeUrl) == 0;
 }
 
+bool TakesOrGives(const api::HttpRequest& request) {
+  if (request.RelativeUrl == "/journeys/advance" || request.RelativeUrl == "/crm/log") return false;  // only sometimes
+  return request.RelativeUrl == "/payments" || std::ranges::count(kNeverRepeated, request.RelativeUrl) > 0 ||
+         IsDoneOnce(request);
+}
+
+bool IsCatchUpFetch(const api::HttpRequest& request) {
+  return !MayAct(request) && std::ranges::any_of(app::CatchUpStep::All(), [&](const app::CatchUpStep::Step& each) {
+    return request.RelativeUrl.starts_with(each.Route);
+  });
+}
+
 bool IsDoneOnce(const api::HttpRequest& request) {
   return std::ranges::count(kDoneOnce, request.RelativeUrl) > 0 || request.RelativeUrl.starts_with(kClickOnInboxItem);
 }

@@ -34,10 +34,6 @@ void Publish(IDataRouterService& router, const RecordList<api::shared::Allocated
 
 }  // namespace
 
-MeridialService::MeridialService() {
-  _dataRouter.Subscribe<BonusList>({this, [this](const BonusList&) { ++_bonusLists; }});
-}
-
 Task<std::shared_ptr<IInitData>> MeridialService::Init(std::string host, std::string version, std::string client,
                                                        Payload payload, CancellationToken cancellation) {
   if (client.empty()) client = AsString(_context.Platform());
@@ -113,21 +109,19 @@ void MeridialService::PublishParts(const IInitData& data) {
 
 Task<std::shared_ptr<IGameUpdate>> MeridialService::GameUpdateCall(GameUpdateRequest request,
                                                                    CancellationToken cancellation) {
-  const int bonusLists = _bonusLists;
   const auto update = co_await _initApi.GameUpdateCall(
       request.GlobalVault, request.User, request.Bonuses, request.Jackpots, request.GameCategories, request.Levels,
       request.GameId, request.UncollectedRewards, request.AllocatedItems, request.PiggyBank, request.BonusTypes,
       request.ProgressionMeter, cancellation);
-  PublishParts(*update, bonusLists == _bonusLists);
+  PublishParts(*update);
   _dataRouter.Publish<IGameUpdate>(update);
   co_return update;
 }
 
-// If another list of bonuses has arrived during the request, this one may be older and bring a collected bonus back.
-void MeridialService::PublishParts(const IGameUpdate& update, bool areBonusesCurrent) {
+void MeridialService::PublishParts(const IGameUpdate& update) {
   PublishPresent(update.User);
   PublishPresent(update.JackpotsUpdate);
-  if (areBonusesCurrent) PublishPresent(update.Bonuses);
+  PublishPresent(update.Bonuses);
   PublishPresent(update.GameCategories);
   PublishPresent(update.GlobalVault);
   PublishPresent(update.UncollectedRewards);

@@ -17,8 +17,6 @@ namespace qs::network {
 
 class MeridialService final : public Object, public IMeridialService {
  public:
-  MeridialService();
-
   utils::ITime& ServerTime() override { return _serverTime; }
 
   Task<std::shared_ptr<api::init::IInitData>> Init(std::string host, std::string version, std::string client,
@@ -29,13 +27,11 @@ class MeridialService final : public Object, public IMeridialService {
   void ResetApiToken() override;
 
  private:
-  using BonusList = RecordList<api::bonuses::IBonus>;
-
   bool IsInstalled() const;
   Task<> Install(std::string version, std::string client, CancellationToken cancellation);
 
   void PublishParts(const api::init::IInitData& data);
-  void PublishParts(const api::init::IGameUpdate& update, bool areBonusesCurrent);
+  void PublishParts(const api::init::IGameUpdate& update);
   template <class Part>
   void PublishPresent(const Part& part);
 
@@ -44,7 +40,6 @@ class MeridialService final : public Object, public IMeridialService {
   device::IApplicationContext& _context = Inject<device::IApplicationContext>();
   HttpClientConfiguration& _configuration = Inject<HttpClientConfiguration>();
   utils::ITime& _serverTime = Inject<utils::ITime>();
-  int _bonusLists = 0;  // how many have arrived, also from other requests
 };
 
 }  // namespace qs::network

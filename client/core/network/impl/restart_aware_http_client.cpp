@@ -32,6 +32,11 @@ constexpr std::string_view kNeededAfterRestart[] = {
     "/providers/tolvar/place_bet", "/providers/tolvar/settle_bet", "/providers/tolvar/process_spin",
     "/providers/tolvar/feature_win", "/providers/tolvar/jackpot_win", "/providers/tolvar/trigger_jackpot_win"};
 
+constexpr int kMostFetches = 3;
+
+// Fetches the balances. Any action responds with them too.
+constexpr const char* kBalances = "/game_updates";
+
 constexpr int kNoLiveOpsEvent = 422;
 // Refusals that mean the same.
 constexpr struct {
@@ -70,12 +75,33 @@ Task<std::shared_ptr<const void>> RestartAwareHttpClient::SendFor(api::AnswerTyp
                                                                   CancellationToken cancellation) {
   if (request->RelativeUrl == "/social_networks/migrate") _account.Doubt();
   const bool isNeededAfterRestart = std::ranges::count(kNeededAfterRestart, request->RelativeUrl) > 0;
-  const auto response = _client->SendFor(type, request, std::move(cancellation));
+  const auto response = IsCatchUpFetch(*request) ? Fetch(type, request, std::move(cancellation))
+                                                 : _client->SendFor(type, request, std::move(cancellation));
   Spawn(Watch(std::move(request), response));
   if (isNeededAfterRestart) return response;
   const auto wait = std::make_shared<Wait>();
   Spawn(Follow(wait, response));
   return wait->GetTask();
+}
+
+RestartAwareHttpClient::Response RestartAwareHttpClient::Fetch(api::AnswerType type,
+                                                               std::shared_ptr<api::HttpRequest> request,
+                                                               CancellationToken cancellation) {
+  co_await TaskThreading::SwitchToMainThread();
+  const int run = _run;
+  const int& changes = ChangesOf(request->RelativeUrl);
+  for (int fetches = 1;; ++fetches) {
+    const int changesBefore = changes, requestsBefore = _sentRequests;
+    auto response = co_await _client->SendFor(type, request, cancellation);
+    // Another feature's request counts only if it began later. Otherwise the backend has usually acted already: it
+    // pushes what has changed before it responds, and that often leads to this fetch.
+    const bool isOutdated = changes != changesBefore || _lastAction > requestsBefore;
+    if (!isOutdated || run != _run) co_return response;
+    if (fetches == kMostFetches) {
+      ResponseMissed(*request, /*isAwaited=*/true);
+      co_return response;
+    }
+  }
 }
 
 // Only this coroutine owns the wait. If it is destroyed with the engine, so are the callers' coroutines.
@@ -94,16 +120,30 @@ template <class T>
 Task<> RestartAwareHttpClient::Watch(std::shared_ptr<api::HttpRequest> request, Task<T> response) {
   co_await TaskThreading::SwitchToMainThread();
   const int run = _restarts.RestartAttempts();
+  const int number = ++_sentRequests, gifts = ChangesOf(kBalances);
   const auto pending = _pendingRoutes.insert(request->RelativeUrl);
   co_await response.Ended();
   const bool isAwaited = run == _restarts.RestartAttempts() && !response.IsCancelled();
   _pendingRoutes.erase(pending);
+  if (MayAct(*request)) Outdate(request->RelativeUrl);
+  if (TakesOrGives(*request)) {
+    _lastAction = std::max(_lastAction, number);
+    if (ChangesOf(kBalances) != gifts) MissBalances();
+  }
   if (HasNothingToFetch(*request, response.Failure())) co_return;
   const bool isOfLaterAttempt = request->IsRepeated && MayAct(*request);
   if (response.IsFailed() || !isAwaited || isOfLaterAttempt) ResponseMissed(*request, isAwaited);
 }
 
+// The response to an action may lack a gift that was pushed meanwhile.
+void RestartAwareHttpClient::MissBalances() {
+  api::HttpRequest fetch;
+  fetch.RelativeUrl = kBalances;
+  ResponseMissed(fetch, /*isAwaited=*/true);
+}
+
 void RestartAwareHttpClient::CancelWaits() {
+  ++_run;
   for (const auto& each : std::exchange(_waits, {})) {
     if (const auto wait = each.lock()) wait->TrySetCancelled();
   }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 #include <set>
 #include <string>
@@ -38,16 +39,22 @@ class RestartAwareHttpClient final : public Object,
   Task<std::shared_ptr<const void>> SendFor(api::AnswerType type, std::shared_ptr<api::HttpRequest> request,
                                             CancellationToken cancellation) override;
 
+  void Outdate(std::string_view route) override { ++ChangesOf(route); }
   bool IsPending(std::string_view route) const override { return _pendingRoutes.contains(route); }
 
  private:
   using Response = Task<std::shared_ptr<const void>>;
   using Wait = CompletionSource<std::shared_ptr<const void>>;
 
+  // Sends the request again if its response may be older than what has changed meanwhile, and would undo that.
+  Response Fetch(api::AnswerType type, std::shared_ptr<api::HttpRequest> request, CancellationToken cancellation);
   Task<> Follow(std::shared_ptr<Wait> wait, Response response);
   // Reports the response if it is missed.
   template <class T>
   Task<> Watch(std::shared_ptr<api::HttpRequest> request, Task<T> response);
+  void MissBalances();
+  // How often the routes that begin like this one have changed something.
+  int& ChangesOf(std::string_view route) { return _changes[std::string(route.substr(0, route.find('/', 1)))]; }
   void CancelWaits();
 
   app::IRestartManager& _restarts = Inject<app::IRestartManager>();
@@ -55,6 +62,10 @@ class RestartAwareHttpClient final : public Object,
   const std::shared_ptr<HttpClient> _client = Make<HttpClient>();
   std::vector<std::weak_ptr<Wait>> _waits;
   std::multiset<std::string, std::less<>> _pendingRoutes;
+  int _run = 0;  // changes when nobody waits any more for what was sent before
+  std::map<std::string, int> _changes;
+  int _sentRequests = 0;  // this numbers them
+  int _lastAction = 0;    // the latest request that may have changed anything, and has ended
 };
 
 }  // namespace qs::network

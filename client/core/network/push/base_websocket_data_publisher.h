@@ -5,6 +5,10 @@
 #include "base/container.h"
 #include "client/core/network/push/web_socket_data_listener.h"
 
+namespace qs::network {
+class IMissedResponses;
+}
+
 namespace qs::network::push {
 
 // Publishes push messages into the data router, where the features pick them up by type. A push channel derives from it
@@ -23,6 +27,7 @@ class BaseWebsocketDataPublisher : public Object, public IWebSocketDataPublisher
   std::shared_ptr<IDataSubscription> GetSubscription(const DataType& type) override;
 
   IDataRouterService& _dataRouterService = Inject<IDataRouterService>();
+  IMissedResponses& _responses = Inject<IMissedResponses>();
   std::unordered_map<std::string, EventData> _eventMap;
 };
 

@@ -12,7 +12,8 @@ namespace qs::network::push {
 //
 //   const network::push::PushEvent<IMissionProgressPush> progress(SupportedWebSocketEvents::MissionsProgress);
 //
-// Subscribers of IMissionProgressPush on the data router then receive the event. Undeclared events are ignored.
+// Subscribers of IMissionProgressPush on the data router then receive the event. Undeclared events are ignored. If the
+// event changes a list that the client also fetches, name its route too.
 struct SupportedWebSocketEvents {
   static constexpr const char* ShowCrm = "show_crm";
   static constexpr const char* MissionsProgress = "missions_progress";
@@ -45,7 +46,9 @@ class PushEvents {
 template <class T, class Record = std::remove_const_t<T>>
 class PushEvent {
  public:
-  explicit PushEvent(std::string name) { PushEvents::Declare(std::move(name), EventData::Of<T, Record>()); }
+  explicit PushEvent(std::string name, std::string_view outdates = {}) {
+    PushEvents::Declare(std::move(name), EventData::Of<T, Record>(outdates));
+  }
 };
 
 }  // namespace qs::network::push

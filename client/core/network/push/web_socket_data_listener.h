@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 #include <type_traits>
 #include <utility>
 
@@ -16,13 +17,16 @@ struct EventData {
   DataType Type;
   // Returns null for an empty payload.
   std::shared_ptr<const void> (*Read)(const Json& payload);
+  std::string_view Outdates = {};  // the route that fetches what the event changes: see IMissedResponses
 
   // Parses the payload as Record and delivers it to the subscribers of T.
   template <class T, class Record = std::remove_const_t<T>>
-  static EventData Of() {
-    return {DataType::Of<T>(), [](const Json& payload) -> std::shared_ptr<const void> {
+  static EventData Of(std::string_view outdates = {}) {
+    return {DataType::Of<T>(),
+            [](const Json& payload) -> std::shared_ptr<const void> {
               return std::shared_ptr<const T>(api::FromJson<Record>(payload));
-            }};
+            },
+            outdates};
   }
 };
 
@@ -40,8 +44,8 @@ class IWebSocketDataListener {
 
   virtual void MapDataEvent(std::string eventName, const EventData& data) = 0;
   template <class T, class Record = std::remove_const_t<T>>
-  void MapDataEvent(std::string eventName) {
-    MapDataEvent(std::move(eventName), EventData::Of<T, Record>());
+  void MapDataEvent(std::string eventName, std::string_view outdates = {}) {
+    MapDataEvent(std::move(eventName), EventData::Of<T, Record>(outdates));
   }
 
   template <class T>

@@ -3,6 +3,7 @@
 #include "api/collectables/client.h"
 #include "api/runtime/http_client.h"
 #include "base/task_utils.h"
+#include "client/core/network/missed_responses.h"
 #include "client/core/network/test/backend_test.h"
 
 namespace qs::network {
@@ -45,7 +46,7 @@ TEST_F(RestartingClient, EndsTheWaitsForRecordsButNotTheRequests) {
     EXPECT_TRUE(duringTheRestart.IsCancelled());
 
     EXPECT_EQ(FailureOf(Ask("/missions")), nullptr);
-    EXPECT_TRUE(Until([&] { return _server.Sent().size() == 6; }));
+    EXPECT_TRUE(Until([&] { return _server.Sent().size() >= 6; }));
     for (int i = 0; i < 10; ++i) Frame();
   });
   EXPECT_FALSE(isFailureReported);
@@ -62,6 +63,33 @@ TEST_F(RestartingClient, OpensABoxOnce) {
   const auto cards = _container->Create<api::collectables::CollectablesApi>();
   EXPECT_NE(FailureOf(cards->OpenBox(1, 2, {})), nullptr);
   EXPECT_EQ(_server.Sent("GET /api/collectables/open_box").size(), 1u);
+}
+
+TEST_F(RestartingClient, FetchesAgainWhatHasChangedMeanwhile) {
+  const struct {
+    std::string Path, Changed;
+    std::size_t Requests;
+  } cases[] = {{"/missions", "/missions", 2}, {"/charms", "/missions", 1}, {"/missions/retry", "/missions", 1}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.Path);
+    const auto answer = Ask(each.Path);
+    Get<IMissedResponses>().Outdate(each.Changed);
+    EXPECT_EQ(FailureOf(answer), nullptr);
+    EXPECT_EQ(_server.Sent("POST /api" + each.Path).size(), each.Requests);
+  }
+}
+
+TEST_F(RestartingClient, MissesAFetchThatIsAlwaysOutdated) {
+  int missed = 0;
+  Get<IMissedResponses>().ResponseMissed += [&](const api::HttpRequest&, bool isAwaited) { missed += isAwaited; };
+  const auto answer = Ask("/missions");
+  EXPECT_TRUE(Until([&] {
+    Get<IMissedResponses>().Outdate("/missions");
+    return answer.IsDone();
+  }));
+  EXPECT_FALSE(answer.IsFailed());
+  EXPECT_EQ(_server.Sent("POST /api/missions").size(), 3u);
+  EXPECT_EQ(missed, 1);
 }
 
 }  // namespace

@@ -225,12 +225,6 @@ TEST_F(Starting, GameUpdatesBringWhatWasAskedFor) {
             "global_vault=false&user_info=true&bonus=false&jackpots=false&game_categories=false&levels=false&game_id=7"
             "&uncollected_rewards=false&allocated_items=false&piggy_bank=false&bonus_type%5B%5D=a&bonus_type%5B%5D=b"
             "&progression_meter=false");
-
-  const auto update = Get<IMeridialService>().GameUpdateCall({.Bonuses = true});
-  Get<IDataRouterService>().Publish<RecordList<api::bonuses::IBonus>>({});
-  _heard.clear();
-  EXPECT_EQ(FailureOf(update), nullptr);
-  EXPECT_THAT(_heard, Not(testing::Contains("bonuses"))) << "they may be older than those that have just arrived";
 }
 
 TEST_F(Starting, InitDataLeadsToTheOtherBackends) {

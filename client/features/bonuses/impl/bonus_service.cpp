@@ -59,10 +59,8 @@ std::shared_ptr<IBonus> BonusService::FirstOfKind(BonusKindTest isOfKind, const 
 
 Task<std::shared_ptr<api::bonuses::IBonusesStatusResponse>> BonusService::RefreshBonuses(
     CancellationToken cancellation) {
-  const int number = ++_lastNumber;
+  const int number = ++_refreshes;
   const auto response = co_await _api.GetStatus(cancellation);
-  // This list may be older than what a collect or skip has changed meanwhile.
-  if (number < _lastChange) co_return co_await RefreshBonuses(cancellation);
   if (number < _lastRefresh) co_return response;
   _lastRefresh = number;
   if (response) Publish(response->Bonuses, nullptr);
@@ -100,7 +98,6 @@ template <class Response>
 Task<Response> BonusService::Follow(Task<Response> request) {
   bool isResultKnown = false;
   const ScopeGuard atEnd([&] {
-    _lastChange = ++_lastNumber;
     if (!isResultKnown) _isUpToDate = false;
   });
   const auto response = co_await request;

@@ -53,12 +53,8 @@ class BonusService final : public Model, public IBonusService {
   BonusList _bonuses;  // one for each type and subtype
   int _collectsInFlight = 0;
   bool _isUpToDate = true;
-
-  // These numbers tell which list is newer. Each refresh takes the next one when it starts, and each collect or skip
-  // when it ends.
-  int _lastNumber = 0;
-  int _lastChange = 0;
-  int _lastRefresh = 0;  // of those that have arrived
+  int _refreshes = 0;
+  int _lastRefresh = 0;  // the latest of those that have arrived
 };
 
 }  // namespace qs::bonuses

@@ -8,7 +8,8 @@ using network::push::PushEvent;
 using network::push::SupportedWebSocketEvents;
 
 const PushEvent<api::charms::ICharmSpinBoostPush> spinBoosted(SupportedWebSocketEvents::SpinBoosted);
-const PushEvent<api::charms::ICharmSocketProgressPush> socketProgress(SupportedWebSocketEvents::CharmSocketProgress);
+const PushEvent<api::charms::ICharmSocketProgressPush> socketProgress(SupportedWebSocketEvents::CharmSocketProgress,
+                                                                      "/charms");
 
 }  // namespace
 }  // namespace qs::charms

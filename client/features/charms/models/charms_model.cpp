@@ -131,13 +131,7 @@ Task<> CharmsModel::Startup() {
 
 Task<> CharmsModel::Refresh() {
   if (!IsFeatureEnabled()) co_return;
-  std::shared_ptr<api::charms::ICharmsResponse> response;
-  int changes;
-  do {
-    changes = _changes;  // a response that is older than a change would undo it
-    response = co_await _api.CharmsGet();
-  } while (changes != _changes);
-  SetCatalogue(*response);
+  SetCatalogue(*co_await _api.CharmsGet());
   RefreshUseCosts().Ignore();
   CharmsReceived();
 }
@@ -184,7 +178,6 @@ void CharmsModel::UpdateCharmsFragmentsAmount() {
 }
 
 void CharmsModel::UpdateCharmsUsageAmount(const std::vector<CharmUsageTradeResult>& trades, const CharmList& before) {
-  ++_changes;
   for (const auto& each : trades) {
     if (const auto charm = FindCharm(before, each.CharmId)) charm->IncreaseUsageAmount(each.AdditionalUses);
   }
@@ -193,7 +186,6 @@ void CharmsModel::UpdateCharmsUsageAmount(const std::vector<CharmUsageTradeResul
 
 Task<> CharmsModel::SetActiveCharm(int charmId) {
   const auto response = co_await _api.CharmsSocketPost(charmId);
-  ++_changes;
   if (!response->Socket) co_return co_await RefreshSocket(charmId);
   const auto charm = GetCharm(charmId);
   if (!charm) throw InvalidOperationException("No charms socketed");
@@ -211,7 +203,6 @@ Task<> CharmsModel::RefreshSocket(int charmId) {
 
 Task<> CharmsModel::RemoveActiveCharm(int charmId) {
   co_await _api.CharmsSocketDelete(charmId);
-  ++_changes;
   if (!_activeCharm || _activeCharm->Id() != charmId) co_return;  // the player has chosen another one meanwhile
   _activeCharm = nullptr;
   ActiveCharmUpdated();
@@ -229,7 +220,6 @@ Task<SummaryFragmentList> CharmsModel::UpgradeCharms(FragmentList summoned) {
     Log::Warn(this, "Charms: Upgrade Call Failed - {0}", MessageOf(std::current_exception()));
     throw;
   }
-  ++_changes;
   auto summary = Summarise(*response, summoned, before);
   Apply(*response, before);
   if (_charms != before) Apply(*response, _charms);

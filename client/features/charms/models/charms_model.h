@@ -105,7 +105,6 @@ class CharmsModel final : public Model, public ICharmsModel {
   std::vector<std::string> _categories;
   std::vector<std::string> _rarities;
   std::shared_ptr<CharmData> _activeCharm;
-  int _changes = 0;  // made by the player's requests
 };
 
 }  // namespace qs::charms

@@ -36,12 +36,7 @@ class CollectablesManager final : public Object {
   mutable Event<const RewardList&> RewardsUnlocked;
   mutable Event<> RewardsUpdated;
 
-  // Counts the requests that change the albums, for a fetch of all cards.
-  struct AlbumChanges {
-    int Started = 0;
-    int Running = 0;
-  };
-  AlbumChanges Changes;
+  int RunningChanges = 0;  // requests that change the albums
 
   const collectables::Season& Season() const { return *_season; }
   AlbumList Albums() const { return _season->Albums(); }

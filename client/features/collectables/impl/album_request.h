@@ -16,13 +16,10 @@ namespace qs::collectables {
 // client quits outlives the models.
 class AlbumChange final {
  public:
-  explicit AlbumChange(CollectablesManager& store) : _store(Self(&store)) {
-    ++_store->Changes.Started;
-    ++_store->Changes.Running;
-  }
+  explicit AlbumChange(CollectablesManager& store) : _store(Self(&store)) { ++_store->RunningChanges; }
   AlbumChange(const AlbumChange&) = delete;
   AlbumChange& operator=(const AlbumChange&) = delete;
-  ~AlbumChange() { --_store->Changes.Running; }
+  ~AlbumChange() { --_store->RunningChanges; }
 
  private:
   const std::shared_ptr<CollectablesManager> _store;

@@ -80,15 +80,14 @@ Task<bool> CollectablesModel::Load(CancellationToken token) {
   }
 }
 
-// A response is only of use if no request changed the albums meanwhile: it may or may not have the change.
+// A response is only of use if no request is changing the albums: it may or may not have the change.
 Task<std::shared_ptr<api::collectables::ICollectablesResponse>> CollectablesModel::FetchCards(CancellationToken token) {
   const int run = _restarts.RestartAttempts();
   while (true) {
-    if (_store.Changes.Running > 0) co_await WaitUntil([this] { return _store.Changes.Running == 0; }, token);
+    if (_store.RunningChanges > 0) co_await WaitUntil([this] { return _store.RunningChanges == 0; }, token);
     if (_restarts.RestartAttempts() != run) throw OperationCancelledException();
-    const int changes = _store.Changes.Started;
     auto response = co_await _api.GetCollectables(token);
-    if (_store.Changes.Started == changes) co_return response;
+    if (_store.RunningChanges == 0) co_return response;
   }
 }
 

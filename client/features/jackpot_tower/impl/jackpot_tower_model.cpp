@@ -100,11 +100,7 @@ Task<> JackpotTowerModel::Startup() {
 }
 
 Task<> JackpotTowerModel::CatchUp() {
-  if (!FeatureFlagEnabled()) co_return;
-  const int answers = _answers;
-  const auto answer = co_await Fetch();
-  // The player may have gone on meanwhile, and this answer may describe his run before that.
-  if (answers == _answers) Apply(answer);
+  if (FeatureFlagEnabled()) Apply(co_await Fetch());
 }
 
 Task<> JackpotTowerModel::Refresh(CancellationToken token) {
@@ -173,7 +169,6 @@ void JackpotTowerModel::Apply(std::shared_ptr<api::reward_tower::ITowerSetInfo> 
   if (!userInfo) userInfo = _userInfo;
   const auto status = JackpotTowerExtensions::GetStatus(userInfo, towerSetInfo, _clock.Time().Now());
 
-  ++_answers;
   if (retryCost) _floorRetryCost = retryCost->Amount;
   if (towerInfo) _towerInfo = std::move(towerInfo);
   _towerSetInfo = std::move(towerSetInfo);
@@ -184,7 +179,6 @@ void JackpotTowerModel::Apply(std::shared_ptr<api::reward_tower::ITowerSetInfo> 
 
 void JackpotTowerModel::ApplyPick(const SelectDoorResponse& answer) {
   RequireData(answer->UserInfo.get());
-  ++_answers;
   _userInfo = answer->UserInfo;
   if (answer->RetryCost) _floorRetryCost = answer->RetryCost->Amount;
   Publish(answer->User);

@@ -122,7 +122,6 @@ class JackpotTowerModel final : public Model, public IJackpotTowerModel {
 
   bindings::BindableProperty<JackpotTowerStatus> _status{JackpotTowerStatus::FeatureFlagDisabled};
   std::int64_t _floorRetryCost = 0;
-  int _answers = 0;  // since the start
   int _runningCollects = 0;
   std::shared_ptr<api::reward_tower::ITowerSetInfo> _towerSetInfo;
   std::shared_ptr<api::reward_tower::ITowerInfo> _towerInfo;

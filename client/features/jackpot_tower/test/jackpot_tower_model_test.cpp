@@ -111,15 +111,8 @@ TEST_F(JackpotTowerModelTest, StaysAsItWasAfterAFailure) {
   EXPECT_THAT(Reported(), IsEmpty());  // the screen reports it
 }
 
-TEST_F(JackpotTowerModelTest, KeepsTheLaterOfTwoAnswers) {
+TEST_F(JackpotTowerModelTest, StaysOpenWhileItCatchesUp) {
   Start(TowerWith(Run(1)));
-  Spawn(Tower().CatchUp());
-  const auto answerEarlierRequest = _api->Latest();
-  Spawn(Tower().SelectDoor());
-  _api->Answer(JsonObject{{"user_info", Run(2)}});
-  answerEarlierRequest(TowerWith(Run(1)));
-  EXPECT_EQ(Tower().CurrentFloorIndex(), 2);
-
   Spawn(Tower().CatchUp());
   EXPECT_EQ(Status(), InProgress);
   _api->Answer(TowerWith(Run(3)));

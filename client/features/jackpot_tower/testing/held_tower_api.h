@@ -21,9 +21,6 @@ class HeldTowerApi final : public Object, public api::reward_tower::IRewardTower
   void Answer(const Json& body) { _answer(body); }
   void Fail(std::exception_ptr failure = std::make_exception_ptr(Exception("offline"))) { _fail(std::move(failure)); }
 
-  // Answers the request that is now the latest, also after later ones.
-  std::function<void(const Json&)> Latest() const { return _answer; }
-
   std::vector<std::string> Asked;  // "unlock", "select_door"
 
  private:

@@ -43,7 +43,7 @@ const popups::HandlerSlot kHandler{"LobbyUncollectedRewardsHandler",
                                    popups::MakeHandler<LobbyUncollectedRewardsHandler>};
 
 const network::push::PushEvent<api::missions::IMissionProgressPush> kProgressEvent(
-    network::push::SupportedWebSocketEvents::MissionsProgress);
+    network::push::SupportedWebSocketEvents::MissionsProgress, "/missions");
 
 }  // namespace
 }  // namespace qs::missions

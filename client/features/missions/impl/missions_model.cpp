@@ -107,8 +107,7 @@ void MissionsModel::Reset() {
 
 Task<> MissionsModel::GetMissions() {
   const DateTime callTime = DateTime::UtcNow();
-  if (_runningFetch && IsFetchOutdated()) co_await _runningFetch->GetTask().Ended();
-  if (_runningFetch && !IsFetchOutdated()) co_return co_await _runningFetch->GetTask();
+  if (_runningFetch) co_return co_await _runningFetch->GetTask();
   _shouldShowLoader.Set(true);
   if (_timeFrameMinutes == 0) co_return;
 
@@ -120,10 +119,7 @@ Task<> MissionsModel::GetMissions() {
 
 std::shared_ptr<IPromise<>> MissionsModel::GetMissionsPromise() { return ToPromise(GetMissions()); }
 
-void MissionsModel::OutdateBy(Task<> trade) {
-  _trade = std::move(trade);
-  _isFetchNewerThanTrade = false;
-}
+void MissionsModel::OutdateBy(Task<> trade) { _trade = std::move(trade); }
 
 std::shared_ptr<IPromise<>> MissionsModel::ReplayMission(const std::string& missionInstanceId, int missionTemplateId) {
   return ToPromise(_service.ReplayMission(missionInstanceId, missionTemplateId));
@@ -139,7 +135,6 @@ std::shared_ptr<IPromise<>> MissionsModel::RetryMissionPromise(const std::string
 
 Task<> MissionsModel::Fetch() {
   const auto fetch = _runningFetch = std::make_shared<CompletionSource<>>();
-  _isFetchNewerThanTrade = _trade && _trade->IsDone();
   fetch->GetTask().Ignore();  // usually no caller joins, and a failure must not count as unobserved then
   const ScopeGuard forget([&] {
     if (_runningFetch == fetch) _runningFetch.reset();  // after a soft restart, a newer fetch may be running
@@ -159,7 +154,7 @@ void MissionsModel::ApplyFetchedMissions(MissionList fetched, const CompletionSo
     RestartAlarm(TimeSpan::FromMinutes(minutes), {this, &MissionsModel::GetMissionsTimeFrameExpired});
     ProcessUpdatedMissions(fetched);
     _allMissions = std::move(fetched);
-    if (_isFetchNewerThanTrade) _trade.reset();
+    if (_trade && _trade->IsDone()) _trade.reset();
     UpdateActiveMissions();
     fetch.TrySetResult();
     _missionsReceived.Set(true);

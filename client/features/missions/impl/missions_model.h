@@ -43,7 +43,6 @@ class MissionsModel final : public Model, public IMissionsModel {
 
  private:
   Task<> Fetch();
-  bool IsFetchOutdated() const { return _trade && _trade->IsDone() && !_isFetchNewerThanTrade; }
   void ApplyFetchedMissions(MissionList fetched, const CompletionSource<>& fetch);
   void ProcessUpdatedMissions(const MissionList& fetched);
   void OnGetMissionsFailed();
@@ -77,7 +76,6 @@ class MissionsModel final : public Model, public IMissionsModel {
   int _timeFrameMinutes = 0;                          // 0 until the init data arrives
   std::shared_ptr<CompletionSource<>> _runningFetch;  // what further callers of GetMissions wait for
   std::optional<Task<>> _trade;                       // the latest one whose result is not fetched yet
-  bool _isFetchNewerThanTrade = false;
 };
 
 }  // namespace qs::missions

@@ -7,6 +7,7 @@
 #include "client/core/app/application_model.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/network/data_router.h"
+#include "client/core/network/missed_responses.h"
 #include "client/core/wiring/loading_order.h"
 #include "client/features/missions/mission.h"
 #include "client/features/missions/testing/fake_missions_model.h"
@@ -172,12 +173,10 @@ TEST_F(MissionsModelTest, IsOutdatedByATradeUntilALaterFetchSucceeds) {
 
   _stage.Backend().AnswerOnce(kFetch, Response({SentMission("before", "daily_mission")}, 2));
   _stage.Backend().Answer(kFetch, Response({SentMission("after", "daily_mission")}));
-  const Task<> before = _model->GetMissions();
+  const Task<> fetch = _model->GetMissions();
   trade.TrySetResult();
-  const Task<> after[] = {_model->GetMissions(), _model->GetMissions()};
-  Finish(before);
-  EXPECT_TRUE(_model->AreOutdated());
-  for (const auto& each : after) Finish(each);
+  _stage.Get<network::IMissedResponses>().Outdate("/missions");  // as the trade's request would do
+  Finish(fetch);
   EXPECT_THAT(InstanceIds(_model->AllMissions()), ElementsAre("after"));
   EXPECT_FALSE(_model->AreOutdated());
   EXPECT_EQ(Fetches(), 3u);

@@ -9,7 +9,7 @@ class IOpenPaymentReceiptViewCommand {
  public:
   virtual ~IOpenPaymentReceiptViewCommand() = default;
 
-  // Once the popup's assets could not be loaded, this stays true.
+  // True from a failed load of the popup's assets until a later one in the background has succeeded.
   virtual bool IsBundleLoadFailed() const = 0;
   virtual Task<> Execute() = 0;
 };

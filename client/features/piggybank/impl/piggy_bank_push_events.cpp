@@ -7,9 +7,11 @@ namespace {
 using network::push::PushEvent;
 using network::push::SupportedWebSocketEvents;
 
-const PushEvent<api::piggy_banks::IPiggyBankUpdate> update(SupportedWebSocketEvents::PiggyBankUpdate);
-const PushEvent<api::piggy_banks::IPiggyBankProgress> progress(SupportedWebSocketEvents::PiggyBankProgress);
-const PushEvent<api::piggy_banks::IPiggyBankReset> reset(SupportedWebSocketEvents::PiggyBankReset);
+constexpr const char* kRoute = "/piggybanks";
+
+const PushEvent<api::piggy_banks::IPiggyBankUpdate> update(SupportedWebSocketEvents::PiggyBankUpdate, kRoute);
+const PushEvent<api::piggy_banks::IPiggyBankProgress> progress(SupportedWebSocketEvents::PiggyBankProgress, kRoute);
+const PushEvent<api::piggy_banks::IPiggyBankReset> reset(SupportedWebSocketEvents::PiggyBankReset, kRoute);
 
 }  // namespace
 }  // namespace qs::piggybank

@@ -18,6 +18,7 @@ namespace qs::shop {
 void DripPackageModel::Reset() {
   _currentDripPackage = nullptr;
   _uncollectedRewardId = std::nullopt;
+  _hasFailed = false;
 }
 
 std::shared_ptr<IQsDripPackage> DripPackageModel::CurrentDripPackage() const { return _currentDripPackage; }
@@ -40,7 +41,7 @@ void DripPackageModel::Startup() {
 void DripPackageModel::OnUncollectedRewardsReceived() {
   _uncollectedRewards.Updated -= {this, &DripPackageModel::OnUncollectedRewardsReceived};
   FindUncollectedReward();
-  LoadDripPackage().Ignore();  // the shop loads it again when it opens
+  LoadDripPackage().Ignore();
 }
 
 std::shared_ptr<IPromise<>> DripPackageModel::Refresh() {
@@ -62,7 +63,15 @@ void DripPackageModel::FindUncollectedReward() {
   DripPackageChanged();
 }
 
-Task<> DripPackageModel::LoadDripPackage() { Apply(*co_await _recurringRewards.Update()); }
+Task<> DripPackageModel::CatchUp() {
+  if (_hasFailed) co_await LoadDripPackage();
+}
+
+Task<> DripPackageModel::LoadDripPackage() {
+  _hasFailed = true;  // until the response has arrived
+  Apply(*co_await _recurringRewards.Update());
+  _hasFailed = false;
+}
 
 void DripPackageModel::Apply(api::recurrent_rewards::IRecurringRewardsUpdateResponse& response) {
   _currentDripPackage = nullptr;

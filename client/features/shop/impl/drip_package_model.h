@@ -35,6 +35,7 @@ class DripPackageModel final : public Model, public IDripPackageModel {
   void SetDripPackageAsActive() override;
 
   std::shared_ptr<IPromise<>> Refresh() override;
+  Task<> CatchUp() override;
   std::shared_ptr<IPromise<>> CollectRecurringReward() override;
   void Startup() override;
 
@@ -55,6 +56,7 @@ class DripPackageModel final : public Model, public IDripPackageModel {
 
   std::shared_ptr<ShopDripPackage> _currentDripPackage;
   std::optional<std::int64_t> _uncollectedRewardId;
+  bool _hasFailed = false;  // the last fetch of the package
 };
 
 }  // namespace qs::shop

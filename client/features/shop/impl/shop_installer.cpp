@@ -1,3 +1,4 @@
+#include "client/core/wiring/catch_up_step.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
@@ -37,6 +38,9 @@ const CompositionStep kSteps[] = {
 const preloader::LoadingStep kLoadingSteps[] = {
     {"DripPackageModel", preloader::With<IDripPackageModel>(&IDripPackageModel::Startup)},
 };
+
+const app::CatchUpStep kCatchUp{"/recurring_rewards_updates",
+                                preloader::With<IDripPackageModel>(&IDripPackageModel::CatchUp)};
 
 }  // namespace
 }  // namespace qs::shop

@@ -73,7 +73,6 @@ void StarscapesData::Update(const api::starscapes::ITimedConstellationResponse& 
 }
 
 void StarscapesData::Update(const UnlockedPlanetData& planet) {
-  ++_purchases;
   if (const auto sectorId = planet.Source.SectorId) {
     if (*sectorId != -1) FindOrAddSector(*sectorId)->UnlockPlanet(planet);
     return;

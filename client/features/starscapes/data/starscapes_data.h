@@ -36,14 +36,11 @@ class StarscapesData final : public Model {
   void Update(const api::starscapes::ITimedConstellationResponse& response);
   // Raises the events of all that it completes.
   void Update(const UnlockedPlanetData& planet);
-  // How many planets were bought since the program started.
-  int Purchases() const { return _purchases; }
 
  private:
   std::shared_ptr<Sector> FindOrAddSector(int id);
   void OnSectorCompleted(const Sector&);
 
-  int _purchases = 0;
   int _starLevel = 0;
   SectorList _sectors;
   TemporalConstellationList _seasonal;

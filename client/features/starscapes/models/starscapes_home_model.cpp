@@ -6,7 +6,6 @@
 #include "api/starscapes/client.h"
 #include "client/core/app/persistent_store_model.h"
 #include "client/features/account/user_flags_model.h"
-#include "client/features/starscapes/models/latest_response.h"
 #include "client/features/starscapes/models/starscapes_provider_model.h"
 #include "client/features/starscapes/models/starscapes_sector_model.h"
 #include "client/features/starscapes/models/starscapes_temporal_constellations_model.h"
@@ -57,9 +56,7 @@ Task<> StarscapesHomeModel::Startup() {
 }
 
 Task<> StarscapesHomeModel::LoadHome(bool includeSeasonalConstellation) {
-  _data.Update(*co_await LatestResponse(_data, [&api = _api, includeSeasonalConstellation] {
-    return api.StarscapesV2Get(includeSeasonalConstellation);
-  }));
+  _data.Update(*co_await _api.StarscapesV2Get(includeSeasonalConstellation));
   RestoreExploredMarks();
 }
 

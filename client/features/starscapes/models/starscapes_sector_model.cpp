@@ -3,7 +3,6 @@
 #include "api/starscapes/client.h"
 #include "base/exception.h"
 #include "client/features/starscapes/data/records.h"
-#include "client/features/starscapes/models/latest_response.h"
 
 namespace qs::starscapes {
 
@@ -37,14 +36,11 @@ Task<> StarscapesSectorModel::Reload() {
 }
 
 Task<> StarscapesSectorModel::UpdateSector(int sectorId) {
-  _data.Update(sectorId, *co_await LatestResponse(
-                             _data, [&api = _api, sectorId] { return api.StarscapesV2SectorGet(sectorId); }));
+  _data.Update(sectorId, *co_await _api.StarscapesV2SectorGet(sectorId));
 }
 
 Task<> StarscapesSectorModel::UpdateConstellation(int sectorId, int constellationId) {
-  _data.Update(sectorId, *co_await LatestResponse(_data, [&api = _api, constellationId] {
-                 return api.StarscapesV2ConstellationsGet({constellationId});
-               }));
+  _data.Update(sectorId, *co_await _api.StarscapesV2ConstellationsGet({constellationId}));
 }
 
 }  // namespace qs::starscapes

@@ -8,7 +8,6 @@
 #include "client/core/app/time_manager.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/starscapes/data/records.h"
-#include "client/features/starscapes/models/latest_response.h"
 
 namespace qs::starscapes {
 
@@ -86,11 +85,11 @@ Task<> StarscapesTemporalConstellationsModel::LoadAndTell() {
 }
 
 Task<> StarscapesSeasonalConstellationsModel::LoadTemporalConstellations() {
-  _data.Update(*co_await LatestResponse(_data, [&api = _api] { return api.StarscapesV2SeasonConstellationsGet(); }));
+  _data.Update(*co_await _api.StarscapesV2SeasonConstellationsGet());
 }
 
 Task<> StarscapesThemedConstellationsModel::LoadTemporalConstellations() {
-  _data.Update(*co_await LatestResponse(_data, [&api = _api] { return api.StarscapesV2TimedConstellationsGet(); }));
+  _data.Update(*co_await _api.StarscapesV2TimedConstellationsGet());
 }
 
 void StarscapesThemedConstellationsModel::ExpireCurrentConstellation() {

@@ -1,5 +1,7 @@
 #include "client/core/network/push/base_websocket_data_publisher.h"
 
+#include "client/core/network/missed_responses.h"
+
 namespace qs::network::push {
 
 void BaseWebsocketDataPublisher::MapDataEvent(std::string eventName, const EventData& data) {
@@ -11,6 +13,7 @@ void BaseWebsocketDataPublisher::Publish(const std::string& eventName, const Jso
   const auto found = _eventMap.find(eventName);
   if (found == _eventMap.end()) return;
   const EventData event = found->second;  // copied: a handler may map more events
+  _responses.Outdate(event.Outdates);
   if (const auto data = event.Read(payload)) GetSubscription(event.Type)->Publish(data);
 }
 

@@ -14,7 +14,8 @@ std::vector<std::pair<std::string, EventData>>& Declared() {
 
 // Events that belong to no single feature.
 const PushEvent<api::shared::ITournamentWin> tournamentWin(SupportedWebSocketEvents::TournamentWin);
-const PushEvent<api::shared::IEventActionTriggered> actionTriggered(SupportedWebSocketEvents::EventActionTriggered);
+const PushEvent<api::shared::IEventActionTriggered> actionTriggered(SupportedWebSocketEvents::EventActionTriggered,
+                                                                    "/game_updates");
 const PushEvent<api::shared::IWinEventNotification> winNotification(SupportedWebSocketEvents::EventActionNotification);
 
 }  // namespace

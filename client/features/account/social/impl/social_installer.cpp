@@ -1,6 +1,7 @@
 #include "api/social_networks/client.h"
 #include "client/core/app/configuration/mock_services_usage_configuration.h"
 #include "client/core/debug/mock_services_usage_configuration_model.h"
+#include "client/core/wiring/catch_up_step.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/features/account/social/impl/app_tracking_status_provider.h"
@@ -44,6 +45,11 @@ void BindSocialSignInModel(Container& container) {
 const CompositionStep kSteps[] = {
     {"SocialSignServiceInstaller", Install<SocialSignServiceInstaller>},
     {"SocialSignInModel", BindSocialSignInModel},
+};
+
+const app::CatchUpStep kCatchUps[] = {
+    {"/social_networks/configs", preloader::With<ISocialSignInModel>(&ISocialSignInModel::CatchUp)},
+    {"/social_networks/list", preloader::With<ISocialSignInModel>(&ISocialSignInModel::CatchUp)},
 };
 
 }  // namespace

@@ -101,6 +101,11 @@ Task<> SocialSignInModel::RefreshConnectedAccounts() {
   OnConnectedAccountsUpdated(isRefreshed);
 }
 
+Task<> SocialSignInModel::CatchUp() {
+  if (_state == SocialSignInModelState::InitializationFailed) SetUp();
+  if (_isListKnown == false) co_await RefreshConnectedAccounts();
+}
+
 std::optional<bool> SocialSignInModel::AreAccountsKnown() const {
   if (_state == SocialSignInModelState::InitializationFailed) return false;
   return _state == SocialSignInModelState::Ready ? _isListKnown : std::nullopt;

@@ -39,6 +39,7 @@ class SocialSignInModel final : public SocialAccountLists {
   void Reset() override;
 
   std::optional<bool> AreAccountsKnown() const override;
+  Task<> CatchUp() override;
   bool IsAnyAccountConnected() const override { return _isAnyAccountConnected; }
   bool IsAccountSupported(AccountType type) const override;
   std::string GetFacebookPicture(int width, int height) const override;

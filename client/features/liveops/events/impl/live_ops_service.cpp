@@ -23,17 +23,18 @@ using api::liveops::ILiveOpsEventUpdateMessage;
 namespace {
 
 constexpr int kNoCurrentEvent = 422;
-constexpr int kMostAttempts = 3;
 const TimeSpan kPauseBeforeSendingAgain = TimeSpan::FromSeconds(5);
 
 }  // namespace
 
 LiveOpsService::LiveOpsService() : _publisher(Make<network::push::BaseWebsocketDataPublisher>()) {
-  _publisher->MapDataEvent<ILiveOpsEventProgressMessage>("liveops_event_progress");
-  _publisher->MapDataEvent<ILiveOpsEventUpdateMessage>("liveops_event_update");
+  _publisher->MapDataEvent<ILiveOpsEventProgressMessage>("liveops_event_progress", kRoute);
+  _publisher->MapDataEvent<ILiveOpsEventUpdateMessage>("liveops_event_update", kRoute);
   auto& dataRouter = Inject<network::IDataRouterService>();
-  dataRouter.Subscribe<ILiveOpsEventUpdateMessage>({this, &LiveOpsService::OnUpdate});
-  dataRouter.Subscribe<ILiveOpsEventProgressMessage>({this, &LiveOpsService::OnProgress});
+  dataRouter.Subscribe<ILiveOpsEventUpdateMessage>(
+      {this, [this](const auto& message) { OnCurrentEventUpdate(message); }});
+  dataRouter.Subscribe<ILiveOpsEventProgressMessage>(
+      {this, [this](const auto& message) { OnCurrentEventProgress(message); }});
 }
 
 LiveOpsService::~LiveOpsService() { CloseWebSocket(); }
@@ -59,14 +60,8 @@ void LiveOpsService::Stop() {
 Task<> LiveOpsService::RefreshEventsProgress(std::vector<std::string> tags) {
   const std::string account = _gameAccountId;
   try {
-    std::shared_ptr<api::liveops::ICurrentEvent> answer;
-    // An answer can be older than a change that was pushed meanwhile. Then ask again, but not for ever.
-    for (int attempt = 0, pushes = -1; attempt < kMostAttempts && pushes != _pushes; ++attempt) {
-      pushes = _pushes;
-      answer = co_await _api.GetCurrentEvent(_apiToken, account, _device.Facts.ApplicationVersion, tags);
-      if (account != _gameAccountId) co_return;
-    }
-    OnFetched(std::move(answer));
+    auto answer = co_await _api.GetCurrentEvent(_apiToken, account, _device.Facts.ApplicationVersion, tags);
+    if (account == _gameAccountId) OnFetched(std::move(answer));
   } catch (const OperationCancelledException&) {
     // A soft restart has ended the wait, and fetches the list again.
   } catch (...) {

@@ -48,15 +48,6 @@ class LiveOpsService final : public Object, public ILiveOpsService {
     CancellationSource Cancellation = {};
   };
 
-  void OnUpdate(const std::shared_ptr<api::liveops::ILiveOpsEventUpdateMessage>& message) {
-    ++_pushes;
-    OnCurrentEventUpdate(message);
-  }
-  void OnProgress(const std::shared_ptr<api::liveops::ILiveOpsEventProgressMessage>& message) {
-    ++_pushes;
-    OnCurrentEventProgress(message);
-  }
-
   void OnFetched(std::shared_ptr<api::liveops::ICurrentEvent> answer);
   void OnFetchFailed(const std::exception_ptr& failure);
 
@@ -88,7 +79,6 @@ class LiveOpsService final : public Object, public ILiveOpsService {
 
   std::string _apiToken;
   std::string _gameAccountId;
-  int _pushes = 0;  // how many changes the server has pushed
   std::shared_ptr<api::liveops::ICurrentEvent> _currentEvent;
   std::map<int, EndWait> _endWaits;      // by the event's id
   std::optional<bool> _hasActiveEvents;  // absent before the first answer

@@ -5,8 +5,14 @@
 #include "client/gui/views/loading_process.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/waits.h"
 
 namespace qs::payments {
+namespace {
+
+const TimeSpan kShortestPause = TimeSpan::FromSeconds(5);  // between two loads of the assets; doubles with each failure
+
+}  // namespace
 
 Task<> OpenPaymentReceiptViewCommand::Execute() {
   const views::LoadingProcess loading(_interactions, true);
@@ -18,6 +24,7 @@ Task<> OpenPaymentReceiptViewCommand::Execute() {
     _isBundleLoadFailed = true;
     const auto error = errors::Error::GenericError().CloneWithException(std::current_exception());
     _errors.ReportNewRelicHandledException(error, errors::ErrorSeverity::Silent);
+    Spawn(LoadLater(token));
     co_return;
   }
   // A fetch during the load may have found that there is nothing left to show. The popup cannot be left without a
@@ -26,6 +33,19 @@ Task<> OpenPaymentReceiptViewCommand::Execute() {
   _viewManager.OpenView(views::ViewDefinitions::PaymentReceiptPopup);
 }
 
-void OpenPaymentReceiptViewCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
+Task<> OpenPaymentReceiptViewCommand::LoadLater(CancellationToken token) {
+  for (TimeSpan pause = kShortestPause; _isBundleLoadFailed; pause = pause + pause) {
+    co_await Delay(pause, token);
+    const Task<> load = _receipts.LoadFeatureBundle({}, token);
+    load.Ignore();
+    co_await load.Ended();
+    _isBundleLoadFailed = load.IsFailed();
+  }
+}
+
+void OpenPaymentReceiptViewCommand::Dispose() {
+  std::exchange(_disposed, {}).Cancel();
+  _isBundleLoadFailed = false;
+}
 
 }  // namespace qs::payments

@@ -23,6 +23,8 @@ class OpenPaymentReceiptViewCommand final : public app::DisposableCommand, publi
   void Dispose() override;
 
  private:
+  Task<> LoadLater(CancellationToken token);
+
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   IPaymentReceiptModel& _receipts = Inject<IPaymentReceiptModel>();
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();

@@ -15,8 +15,13 @@ bool PaymentReceiptHandler::TryExecuteAction() {
     return false;
   }
   _isUnseenPaymentsListUpdated = false;
-  Spawn(_openView.Execute());
+  Spawn(Open());
   return true;
+}
+
+Task<> PaymentReceiptHandler::Open() {
+  co_await _openView.Execute();
+  if (_openView.IsBundleLoadFailed()) _isUnseenPaymentsListUpdated = true;  // offered once the assets are there
 }
 
 }  // namespace qs::payments

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "base/container.h"
+#include "base/task.h"
 #include "client/gui/popups/listening_handler.h"
 
 namespace qs::payments {
@@ -15,6 +16,7 @@ class PaymentReceiptHandler final : public popups::ListeningHandler {
 
  private:
   void Subscribe() override;
+  Task<> Open();
 
   IPaymentReceiptModel& _receipts = Inject<IPaymentReceiptModel>();
   IOpenPaymentReceiptViewCommand& _openView = Inject<IOpenPaymentReceiptViewCommand>();

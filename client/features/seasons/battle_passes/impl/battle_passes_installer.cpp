@@ -13,15 +13,15 @@ const CompositionStep kSteps[] = {
     {"BattlePassesModel", BindModel<IBattlePassesModel, BattlePassesModel>},
 };
 
-const app::CatchUpStep kCatchUp{"/battle_passes/status",
-                                preloader::With<IBattlePassesModel>([](IBattlePassesModel& model) -> Task<> {
+constexpr const char* kRoute = "/battle_passes/status";
+const app::CatchUpStep kCatchUp{kRoute, preloader::With<IBattlePassesModel>([](IBattlePassesModel& model) -> Task<> {
                                   // Nobody has looked at them yet.
                                   if (model.BattlePasses().empty()) co_return;
                                   co_await model.Refresh();
                                 })};
 
 const network::push::PushEvent<api::battle_passes::IBattlePassProgressMessage> kProgress(
-    network::push::SupportedWebSocketEvents::BattlePassesProgress);
+    network::push::SupportedWebSocketEvents::BattlePassesProgress, kRoute);
 
 }  // namespace
 }  // namespace qs::seasons

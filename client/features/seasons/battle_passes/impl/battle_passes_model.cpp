@@ -93,14 +93,8 @@ Task<> BattlePassesModel::GetStatus() {
   return Refresh();
 }
 
-// The backend may have made the response before a push that arrives meanwhile. Then another one is fetched.
 Task<> BattlePassesModel::Refresh() {
-  std::shared_ptr<api::battle_passes::IBattlePassesStatusResponse> status;
-  int pushesBefore = 0;
-  do {
-    pushesBefore = _pushes;
-    status = co_await _api.BattlePassesStatus({});
-  } while (_pushes != pushesBefore);
+  const auto status = co_await _api.BattlePassesStatus({});
   Merge(_passes, &BattlePass::Id, status->BattlePasses, &api::battle_passes::BattlePass::Id,
         [](auto& pass, const auto& source) { Update(pass, source); });
 }
@@ -111,7 +105,6 @@ std::shared_ptr<BattlePass> BattlePassesModel::GetTutorialV4Battlepass() const {
 }
 
 void BattlePassesModel::OnProgress(const std::shared_ptr<IBattlePassProgressMessage>& message) {
-  ++_pushes;
   Merge(_passes, &BattlePass::Id, message->BattlePasses, &api::battle_passes::BattlePassProgress::Id,
         [](auto& pass, const auto& source) { Update(pass, source); });
   for (const auto& each : message->BattlePasses) {

@@ -31,7 +31,6 @@ class BattlePassesModel final : public Model, public IBattlePassesModel {
   api::battle_passes::IBattlePassesApi& _api = Inject<api::battle_passes::IBattlePassesApi>();
   network::IDataRouterService& _router = Inject<network::IDataRouterService>();
   std::vector<std::shared_ptr<BattlePass>> _passes;
-  int _pushes = 0;
   bool _isRankLevelUp = false;
 };
 

@@ -104,19 +104,13 @@ TEST_F(BattlePassesModelTest, TellsWhichPushUnlocksATier) {
   EXPECT_EQ(Heard(), "");
 }
 
-TEST_F(BattlePassesModelTest, LosesNoPushToAFetch) {
+TEST_F(BattlePassesModelTest, KeepsANewRankUntilAScreenAsksForThePasses) {
   const std::string unlocked = R"({"id": 1, "current_amount": 150, "source": {"data": {"type": "starscapes_currency"}},
                                    "tiers": [{"id": 2, "status": "unlocked"}]})";
-  Spawn(_model->GetStatus());
   Push(unlocked);
-  _backend->Reply(R"({"id": 1, "current_amount": 90, "tiers": [{"id": 2, "status": "locked"}]})");
-  EXPECT_EQ(_model->BattlePasses().front()->CurrentAmount, 150) << "the response was made before";
-  _backend->Reply(unlocked);
-  EXPECT_EQ(_model->BattlePasses().front()->Tiers.front()->Status, BattlePassTierStatus::Unlocked);
-
   Spawn(_model->Refresh());
   _backend->Reply(unlocked);
-  EXPECT_TRUE(_model->IsRankLevelUp()) << "no screen has asked for the passes";
+  EXPECT_TRUE(_model->IsRankLevelUp());
 }
 
 }  // namespace

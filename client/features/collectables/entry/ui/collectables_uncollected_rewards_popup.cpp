@@ -9,7 +9,6 @@
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/collectables/collectables_show_wallet_collection_command.h"
-#include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/rewards/packs/reward_packs_payload.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
@@ -30,11 +29,6 @@ void CollectablesUncollectedRewardsPopupPresenter::Initialize() {
   UncollectedRewardsPresenter::Initialize();
   ConfigureView();
   IgnoreBackButton = true;
-}
-
-// Another popup can replace this one before the player has claimed.
-void CollectablesUncollectedRewardsPopupPresenter::Dispose() {
-  if (_mustFly) _collectionAnimations.SynchronizeAllWalletsDisplayBalances();
 }
 
 // Does not pass the token on: if the popup closes meanwhile, the packs must still be revealed.

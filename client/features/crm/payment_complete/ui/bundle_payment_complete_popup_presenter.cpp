@@ -34,7 +34,7 @@ void BundlePaymentCompletePopupPresenter::Initialize() {
 
 void BundlePaymentCompletePopupPresenter::Dispose() {
   _backgroundRestarts.UnblockRestartInBackground();
-  _purchase.Leave();
+  _purchase.UnblockCatalogs();
 }
 
 Task<> BundlePaymentCompletePopupPresenter::Collect(Vector3 claimButtonPosition, CancellationToken token) {

@@ -13,7 +13,6 @@
 #include "client/features/collectables/open_wild_cards_collection_command.h"
 #include "client/features/collectables/wildcards_model.h"
 #include "client/features/crm/crm_item.h"
-#include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/offers/dial_a_deal/impl/dial_a_deal_analytics_model.h"
 #include "client/features/offers/dial_a_deal/impl/dial_a_deal_model.h"
 #include "client/features/payments/store/store_product.h"
@@ -47,10 +46,11 @@ void DialADealMainPresenter::Initialize() {
   _uiState.UpdateState(app::UIState::DialADeal, true);
 }
 
+// What was bought is the player's, whether he has claimed it or not: the orbs wait in the lobby.
 void DialADealMainPresenter::Dispose() {
   _uiState.UpdateState(app::UIState::DialADeal, false);
   if (_countdown) _countdown->Cancel();
-  if (_purchaseState == PurchaseState::CollectingRewards && !_areRewardsHandedOver) ShowUnclaimedRewards();
+  if (_purchaseState == PurchaseState::CollectingRewards && !_areRewardsHandedOver) _catchUp.FetchEverything();
 }
 
 DialADealViewModel DialADealMainPresenter::CreateViewModel() const {
@@ -122,7 +122,7 @@ Task<> DialADealMainPresenter::Buy(std::string productId) {
     AllowAnotherPurchase();
     if (outcome.Failure) _errors.Report(*outcome.Failure);
   } else if (HasPlayerLeft()) {
-    ShowUnclaimedRewards();
+    _catchUp.FetchEverything();
   } else {
     _purchasedAwards = outcome.Bought->Awards;
     _purchaseState = PurchaseState::CollectingRewards;
@@ -167,13 +167,6 @@ void DialADealMainPresenter::NonRewardPacksSyncComplete() {
 void DialADealMainPresenter::OnRevealStarted() {
   _areRewardsHandedOver = true;
   CloseView();
-}
-
-// What was bought is the player's, whether he has claimed it or not: the counters show it, and the orbs wait in the
-// lobby.
-void DialADealMainPresenter::ShowUnclaimedRewards() {
-  _flights.SynchronizeAllWalletsDisplayBalances();
-  _catchUp.FetchEverything();
 }
 
 }  // namespace qs::offers

@@ -82,8 +82,6 @@ void RewardPacksRevealPresenter::LeaveForCollectablesHome() {
 
 void RewardPacksRevealPresenter::Dispose() {
   _flights.SetCanCreateAnimation(true);
-  // A soft restart closes the view without a transition, and no flight will update the counters.
-  if (!_areRewardsHandedOver) _flights.SynchronizeAllWalletsDisplayBalances();
   _uiState.UpdateState(app::UIState::RewardPackReveal, false);
 }
 

@@ -167,10 +167,7 @@ Task<> ZarnelWheelSpinViewPresenter::FlyToCounters(Vector3 position) {
 }
 
 // The player has won the prizes, whether he claims them or not: the counters show them, and the orbs wait in the lobby.
-void ZarnelWheelSpinViewPresenter::HandOver() {
-  _flights.SynchronizeAllWalletsDisplayBalances();
-  _catchUp.FetchEverything();
-}
+void ZarnelWheelSpinViewPresenter::HandOver() { _catchUp.FetchEverything(); }
 
 std::string ZarnelWheelSpinViewPresenter::HeldItem() const {
   const auto item = _wheel.GetAllocatedItemConsumeBonus(_payload.BonusSubType);

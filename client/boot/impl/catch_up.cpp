@@ -10,11 +10,13 @@
 #include "client/core/network/missed_responses.h"
 #include "client/core/network/push/vantor_websocket_service.h"
 #include "client/core/wiring/catch_up_step.h"
+#include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/wallet/refresh_wallet_command.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
+#include "client/gui/views/view_manager.h"
 #include "engine/engine.h"
 #include "engine/waits.h"
 
@@ -38,6 +40,10 @@ void CatchUp::Initialize() {
   _responses.ResponseMissed += {this, &CatchUp::OnResponseMissed};
   _pushChannel.Connected += {this, &CatchUp::OnPushChannelOpened};
   _pushChannel.Reconnected += {this, &CatchUp::FetchEverything};
+  // Another popup may have replaced one before the player could collect what it gives.
+  for (const char* each : {ViewLayerNames::Popups, ViewLayerNames::PopupsUpper}) {
+    _layers.GetLayer(each).AllViewsRemoved += {this, &CatchUp::ShowBalancesLater};
+  }
 }
 
 void CatchUp::Reset() {
@@ -98,21 +104,22 @@ Task<> CatchUp::FetchPlayer() {
   ShowBalances();
 }
 
-void CatchUp::ShowBalances() {
-  if (MayCountersChange()) {
-    _refreshWallet.Execute();
-  } else if (!std::exchange(_areBalancesDue, true)) {
-    Spawn(ShowBalancesLater());
-  }
+void CatchUp::ShowBalances() { MayCountersChange() ? _refreshWallet.Execute() : ShowBalancesLater(); }
+
+void CatchUp::ShowBalancesLater() {
+  if (!std::exchange(_areBalancesDue, true)) Spawn(ShowBalancesWhenPossible());
 }
 
-Task<> CatchUp::ShowBalancesLater() {
+Task<> CatchUp::ShowBalancesWhenPossible() {
   co_await WaitUntil([this] { return MayCountersChange(); }, _run.Token());
   _areBalancesDue = false;
   _refreshWallet.Execute();
 }
 
-bool CatchUp::MayCountersChange() const { return !IsRoundRunning() && !DoesPopupShowBalances(); }
+// What flies is counted when it lands.
+bool CatchUp::MayCountersChange() const {
+  return !IsRoundRunning() && !DoesPopupShowBalances() && !_flights.HasActiveCollectionAnimation();
+}
 
 // During a round, the game decides when its win is counted.
 bool CatchUp::IsRoundRunning() const { return _slotPlayer.IsPlaying() || _uiState.GetActiveStatus(UIState::Spinning); }

@@ -11,6 +11,9 @@
 #include "client/core/app/catch_up.h"
 #include "client/core/wiring/model.h"
 
+namespace qs::effects {
+class ICollectionAnimationModel;
+}
 namespace qs::network {
 class IMeridialService;
 class IMissedResponses;
@@ -23,7 +26,8 @@ class IUnifiedPlayer;
 }
 namespace qs::views {
 class IQuellstarViewManager;
-}
+class IViewManager;
+}  // namespace qs::views
 namespace qs::wallet {
 class IRefreshWalletCommand;
 }
@@ -50,7 +54,8 @@ class CatchUp final : public Model, public ICatchUp {
   void OnPushChannelOpened();
   Task<> FetchWhileDue(std::string_view route);
   bool TakeTurn();
-  Task<> ShowBalancesLater();
+  void ShowBalancesLater();
+  Task<> ShowBalancesWhenPossible();
   bool MayCountersChange() const;
   bool IsRoundRunning() const;
   bool DoesPopupShowBalances() const;
@@ -62,7 +67,9 @@ class CatchUp final : public Model, public ICatchUp {
   IApplicationModel& _application = Inject<IApplicationModel>();
   IUIStateModel& _uiState = Inject<IUIStateModel>();
   slots::IUnifiedPlayer& _slotPlayer = Inject<slots::IUnifiedPlayer>();
+  effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();
   views::IQuellstarViewManager& _views = Inject<views::IQuellstarViewManager>();
+  views::IViewManager& _layers = Inject<views::IViewManager>();
   wallet::IRefreshWalletCommand& _refreshWallet = Inject<wallet::IRefreshWalletCommand>();
 
   std::set<std::string_view> _dueRoutes;

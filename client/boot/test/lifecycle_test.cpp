@@ -28,6 +28,7 @@
 #include "client/core/wiring/model.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/bonuses/bonus_service.h"
+#include "client/features/fly_ins/testing/fake_collection_animation_model.h"
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/piggybank/piggy_bank_model.h"
 #include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
@@ -35,7 +36,9 @@
 #include "client/features/slots/tolvar/custom_tolvar_asset_pack_provider.h"
 #include "client/features/wallet/refresh_wallet_command.h"
 #include "client/gui/views/testing/recording_view_manager.h"
+#include "client/gui/views/view_layer.h"
 #include "client/gui/views/view_layer_names.h"
+#include "client/gui/views/view_manager.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_java_bridge.h"
@@ -182,6 +185,31 @@ class OpenViews final : public views::RecordingViewManager {
   std::string Layer;
 };
 
+// Stands for all layers and their manager.
+class Layer final : public Object, public views::IViewManager, public views::IViewLayer {
+ public:
+  views::IViewLayer& GetLayer(const std::string&) const override { return const_cast<Layer&>(*this); }
+  const std::vector<views::IViewLayer*>& Layers() const override { throw Exception("not used"); }
+  std::shared_ptr<views::ViewListener> OpenView(std::shared_ptr<const views::ViewDefinition>,
+                                                std::shared_ptr<views::IPayloadInjector>) override {
+    throw Exception("not used");
+  }
+  views::IManagedView* GetView(const views::ViewDefinition&) const override { return nullptr; }
+  views::IManagedView* GetViewInFocus() const override { return nullptr; }
+  std::shared_ptr<views::ViewListener> OpenPreviousView() override { return nullptr; }
+  std::shared_ptr<views::ViewListener> OpenPreviousView(views::IManagedView&) override { return nullptr; }
+  void ClearHistoryLayer(const std::string&) override {}
+  const std::string& LayerId() const override { return _id; }
+  views::IManagedView* CurrentView() const override { return nullptr; }
+  bool HasFocus() const override { return false; }
+  bool IsFocusIgnored() const override { return false; }
+  bool HasView() const override { return false; }
+  void ClearLayer() override {}
+
+ private:
+  const std::string _id;
+};
+
 class CustomAssetPack : public Object, public slots::tolvar::ICustomTolvarAssetPackProvider {
  public:
   bool IsOverrideMeridialConfigSupported() const override { return Loading.GetTask().IsDone(); }
@@ -204,6 +232,7 @@ class LifecycleTest : public testing::Test {
 
   void Compose() {
     Container& container = _stage.Container();
+    _flights->CanFly = false;
     container.Instance(std::make_shared<ApplicationConfigurationStorage>(
         ApplicationConfigurationStorage{.MeridialHost = "https://a.test", .ClientType = device::ClientType::Premium}));
     container.Instance(Self(&_stage.Engine().GetScene().Create("Engine").Add<utils::VirtualEngine>()))
@@ -219,6 +248,8 @@ class LifecycleTest : public testing::Test {
     container.Bind<PushChannel>().As<network::push::IVantorWebsocketService>();
     container.Bind<PiggyBanks>().As<piggybank::IPiggyBankModel>();
     container.Instance(_views).As<views::IQuellstarViewManager>();
+    container.Instance(_layer).As<views::IViewManager>();
+    container.Instance(_flights).As<effects::ICollectionAnimationModel>();
     container.Instance(_states).As<IUIStateModel>();
     for (const char* slot : {"DataRouterService", "ApplicationCoreServicesRefreshCommand", "SystemInfoProvider",
                              "ApplicationModel", "CatchUp", "NetworkReachabilityService", "ForegroundService"}) {
@@ -254,6 +285,8 @@ class LifecycleTest : public testing::Test {
   Stage _stage;
   const std::shared_ptr<World> _world = Make<World>();
   const std::shared_ptr<OpenViews> _views = Make<OpenViews>();
+  const std::shared_ptr<Layer> _layer = Make<Layer>();
+  const std::shared_ptr<effects::FakeCollectionAnimationModel> _flights = Make<effects::FakeCollectionAnimationModel>();
   const std::shared_ptr<FakeUIStateModel> _states = Make<FakeUIStateModel>();
 };
 
@@ -385,6 +418,14 @@ TEST_F(LifecycleTest, LeavesTheCountersToPopupsAndTheBalanceToGames) {
   _views->Layer.clear();
   _stage.Step();
   EXPECT_THAT(_world->Take(), ElementsAre("wallet")) << "once the popup has closed";
+
+  _flights->CanFly = true;
+  _layer->AllViewsRemoved();
+  _stage.Step(5);
+  EXPECT_THAT(_world->Take(), IsEmpty()) << "what flies is counted when it lands";
+  _flights->CanFly = false;
+  _stage.Step();
+  EXPECT_THAT(_world->Take(), ElementsAre("wallet")) << "every popup may have been replaced before its rewards flew";
 
   Model().SetApplicationInitialized(true);
   _world->IsInSlotGame = true;

@@ -16,7 +16,8 @@ class ICatchUp {
   virtual void FetchEverything() = 0;
   // The same for the steps of one route.
   virtual void Fetch(std::string_view route) = 0;
-  // Sets the counters to the backend's balances, at once or as soon as no round runs and no popup counts by itself.
+  // Sets the counters to the backend's balances, at once or as soon as no round runs, nothing flies and no popup counts
+  // by itself. This also happens whenever the last popup has closed, so a popup that is replaced need not count.
   virtual void ShowBalances() = 0;
 };
 

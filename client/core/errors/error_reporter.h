@@ -7,7 +7,7 @@
 
 namespace qs::errors {
 
-// Reports failures to the monitoring and to the player.
+// Reports failures to the monitoring and to the player. Ignores cancellations, which are no failures.
 class IErrorReporter {
  public:
   virtual ~IErrorReporter() = default;

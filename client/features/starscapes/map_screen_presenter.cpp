@@ -15,9 +15,4 @@ void BaseMapScreenPresenter::OnLoadFailed(const std::exception_ptr& failure) {
   _errors.Report(error);
 }
 
-void BaseMapScreenPresenter::LeaveView() {
-  CloseAlreadyRequested = true;
-  ClosablePresenter::LeaveView();
-}
-
 }  // namespace qs::starscapes

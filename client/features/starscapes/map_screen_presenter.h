@@ -20,12 +20,8 @@ namespace qs::starscapes {
 // Derive from MapScreenPresenter.
 class BaseMapScreenPresenter : public views::ClosablePresenter {
  protected:
-  // True as soon as the screen begins to close.
-  bool HasPlayerLeft() const { return CloseAlreadyRequested; }
   // Lets the player restart the client. A restart needs a connection: without one, the screen closes.
   void OnLoadFailed(const std::exception_ptr& failure);
-
-  void LeaveView() override;
 
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
 

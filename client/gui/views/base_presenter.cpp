@@ -4,27 +4,23 @@
 
 namespace qs::views {
 
-ViewPresenter::ViewPresenter() : _part(&dynamic_cast<ISubView&>(detail::ViewUnderPresentation())) {
-  _part->EnterFocus += {this, &ViewPresenter::OnEnterFocus};
-  _part->ExitFocus += {this, &ViewPresenter::OnExitFocus};
-  _part->TransitionOutStarted += {this, &ViewPresenter::OnTransitionOutStarted};
-  _part->TransitionInFinished += {this, &ViewPresenter::OnTransitionInFinished};
+ViewPresenter::ViewPresenter() {
+  auto& part = dynamic_cast<ISubView&>(detail::ViewUnderPresentation());
+  _open = CancellationSource({part.ViewCancellationToken()});
+  part.EnterFocus += {this, &ViewPresenter::OnEnterFocus};
+  part.ExitFocus += {this, &ViewPresenter::OnExitFocus};
+  part.TransitionOutStarted += {this, [this] { _open.Cancel(); }};
+  part.TransitionOutStarted += {this, &ViewPresenter::OnTransitionOutStarted};
+  part.TransitionInFinished += {this, &ViewPresenter::OnTransitionInFinished};
 }
 
 void ViewPresenter::CloseView() {
-  if (!CloseAlreadyRequested) CloseViewRequested();
-}
-
-CancellationToken ViewPresenter::Token() {
-  if (!_cancellation) {
-    _cancellation.emplace(std::vector{_part ? _part->ViewCancellationToken() : CancellationToken()});
-  }
-  return _cancellation->Token();
+  if (!HasPlayerLeft()) CloseViewRequested();
 }
 
 void ViewPresenter::LeaveView() {
   CloseViewRequested.Clear();
-  TokenSourceUtils::Destroy(_cancellation);
+  _open.Cancel();
 }
 
 ClosablePresenter::ClosablePresenter() {

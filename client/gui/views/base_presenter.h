@@ -1,12 +1,10 @@
 #pragma once
 
+#include "base/cancellation.h"
 #include "base/event.h"
-#include "base/token_source_utils.h"
 #include "client/gui/views/presenter.h"
 
 namespace qs::views {
-
-class ISubView;
 
 // The base of all presenters. It receives the view's lifecycle events and can request that the view be closed.
 class ViewPresenter : public IPresenter {
@@ -20,21 +18,24 @@ class ViewPresenter : public IPresenter {
   virtual void OnTransitionInFinished() {}
   virtual void OnEnterFocus() {}
   virtual void OnExitFocus() {}
-  virtual void OnTransitionOutStarted() { CloseAlreadyRequested = true; }
+  virtual void OnTransitionOutStarted() {}
 
   // Does nothing if the view is already closing.
   virtual void CloseView();
 
-  // Cancelled when the view is disposed: co_await _shop.Load(Token()).
-  CancellationToken Token();
+  // Cancelled when the view begins to close, or is removed at once. What completes later must open no screen and show
+  // no error:
+  //
+  //   const CancellationToken closed = Token();
+  //   co_await _shop.Load();
+  //   if (closed.IsCancelled()) co_return;
+  CancellationToken Token() const { return _open.Token(); }
+  bool HasPlayerLeft() const { return _open.IsCancelled(); }
 
   void LeaveView() override;
 
-  bool CloseAlreadyRequested = false;
-
  private:
-  const Handle<ISubView> _part;
-  TokenSourceUtils::Source _cancellation;
+  CancellationSource _open;
 };
 
 // For the root of a screen: closes it on the back key.

@@ -43,7 +43,7 @@ class LoadingScreenPresenter : public BasePresenter<TView>, public IPayloadRecei
       co_await *_payload.Loading->Task;
     } catch (...) {
       const auto failure = std::current_exception();
-      if (closed.IsCancelled() || IsCancellation(failure)) co_return;
+      if (closed.IsCancelled()) co_return;
       _errors.Report(ErrorFor(failure).CloneWithException(failure), _restarts.RestartAction());
       co_return;
     }

@@ -50,6 +50,33 @@ TEST_F(RewardsTab, PresentsANewTierAndCollectsItsMilestones) {
   EXPECT_FALSE(CanTap("CollectAll"));
 }
 
+// A slow response must not open the reveal over what the player does meanwhile, such as a round.
+TEST_F(RewardsTab, CountsAnOrbWhosePlayerHasLeft) {
+  GetFeature<Rewards>().RemoveAll();
+  GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});
+  StartToLobby();
+  const JsonObject content{{"id", 1}, {"type", "coins"}, {"value", 1000}};
+  const JsonObject orb{{"asset_id", "reward_pack_gold"}, {"amount", 1}, {"rewards", JsonArray{content}}};
+  GetFeature<Rewards>().Grant("zarnel_milestone", "500",
+                              JsonObject{{"id", 2}, {"type", "reward_pack"}, {"value", orb}});
+  Earn(700);
+  WaitForWords("You have reached Silver");
+  WaitForWords("Better missions");
+  CloseUpgradePopup("TierUpgradeContent");
+  OpenRewardsTab();
+  DelayAnswers("/rewards/collect", 5);
+  Tap("CollectAll");
+  _stage.WaitUntil([&] { return CountRequests("POST /rewards/collect") == 2; });
+  _stage.Get<views::IQuellstarViewManager>().CloseCurrentViewOnLayer(
+      views::ViewDefinitions::SeasonViewMissionHub->LayerId);
+  for (int second = 0; second < 20; ++second) {
+    _stage.Wait(1);
+    ASSERT_FALSE(_stage.IsOpen(*views::ViewDefinitions::RewardPacksReveal));
+  }
+  EXPECT_EQ(GetPlayer().Balance("coins"), 2'751'000);
+  EXPECT_EQ(WrongBalances(), "");
+}
+
 TEST_F(RewardsTab, UnlocksTheNextMilestoneForDiamondsOnce) {
   StartToLobby();
   OpenRewardsTab();

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "base/exception.h"
 #include "client/core/errors/error_reporter.h"
 
 namespace qs::errors {
@@ -17,13 +18,13 @@ class RecordingErrorReporter final : public Object, public IErrorReporter {
   };
 
   void Report(const Error& error, Action callback) override {
-    Reports.push_back({error, ErrorSeverity::Major, std::move(callback)});
+    Report(error, "", ErrorSeverity::Major, std::move(callback));
   }
   void Report(const Error& error, const std::string&, ErrorSeverity severity, Action callback) override {
-    Reports.push_back({error, severity, std::move(callback)});
+    if (!IsCancellation(error.Exception())) Reports.push_back({error, severity, std::move(callback)});
   }
   std::string ReportNewRelicHandledException(const Error& error, ErrorSeverity severity) override {
-    Reports.push_back({error, severity, nullptr});
+    Report(error, "", severity, nullptr);
     return "";
   }
 

@@ -14,10 +14,8 @@ using views::ViewDefinitions;
 void OpenDailySupremeSpinCommand::Execute() {
   // During a purchase, the former price has to do.
   if (_catalogReloads.IsCatalogReloadBlocked()) return _viewManager.OpenView(ViewDefinitions::DailySupremeSpinPopup);
-  Spawn(Open(_disposed.Token()));
+  Spawn(Open(Token()));
 }
-
-void OpenDailySupremeSpinCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
 
 Task<> OpenDailySupremeSpinCommand::Open(CancellationToken disposed) {
   try {

@@ -20,7 +20,6 @@ class IDailySupremeSpinStoreModel;
 class OpenDailySupremeSpinCommand final : public app::DisposableCommand, public IOpenDailySupremeSpinCommand {
  public:
   void Execute() override;
-  void Dispose() override;
 
  private:
   Task<> Open(CancellationToken disposed);
@@ -29,7 +28,6 @@ class OpenDailySupremeSpinCommand final : public app::DisposableCommand, public 
   app::ICatalogReloadManager& _catalogReloads = Inject<app::ICatalogReloadManager>();
   views::IInteractionManager& _interactionManager = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
-  CancellationSource _disposed;
 };
 
 }  // namespace qs::daily_spin

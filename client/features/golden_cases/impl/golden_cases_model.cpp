@@ -108,9 +108,7 @@ Task<Prize> GoldenCasesModel::CollectRewardChase(int chaseId, int stage) {
     if (!_pendingReward || !_pendingReward->Item) throw InvalidOperationException("There is no prize");
     won = _pendingReward;
   } catch (...) {
-    if (!IsCancellation(std::current_exception())) {
-      Report(GoldenCasesError::CollectRewardChaseCollectionError, std::current_exception());
-    }
+    Report(GoldenCasesError::CollectRewardChaseCollectionError, std::current_exception());
   }
   if (!won) co_return nullptr;
 
@@ -127,7 +125,6 @@ Task<> GoldenCasesModel::CollectRewardChaseRewards(Prize prize, Vector3 buttonPo
   try {
     co_await _collection.RefreshAndCollectRewards(prize->Source, buttonPosition, nullptr, std::move(token), false);
   } catch (...) {
-    if (IsCancellation(std::current_exception())) co_return;
     Report(GoldenCasesError::GoldenCasesRewardCollectionError, std::current_exception());
   }
 }

@@ -25,7 +25,7 @@ Task<> OpenGoldenCasesCommand::Execute(std::string location) {
                                            errors::ErrorSeverity::Silent);
     co_return;
   }
-  const CancellationToken token = _disposed.Token();
+  const CancellationToken token = Token();
   const views::LoadingProcess loading(_interactions, false);
   try {
     co_await Load(token);
@@ -37,8 +37,6 @@ Task<> OpenGoldenCasesCommand::Execute(std::string location) {
                    _restarts.RestartAction());
   }
 }
-
-void OpenGoldenCasesCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
 
 Task<> OpenGoldenCasesCommand::Load(CancellationToken token) {
   return WhenAll({_model.RefreshRewardChase(token), _model.RefreshGoldenCasesAllocatedItem(token),

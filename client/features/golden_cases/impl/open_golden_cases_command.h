@@ -23,7 +23,6 @@ class GoldenCasesStoreModel;
 class OpenGoldenCasesCommand final : public app::DisposableCommand, public IOpenGoldenCasesCommand {
  public:
   Task<> Execute(std::string location) override;
-  void Dispose() override;
 
  private:
   Task<> Load(CancellationToken token);
@@ -37,7 +36,6 @@ class OpenGoldenCasesCommand final : public app::DisposableCommand, public IOpen
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
-  CancellationSource _disposed;
 };
 
 }  // namespace qs::golden_cases

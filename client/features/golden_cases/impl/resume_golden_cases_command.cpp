@@ -15,7 +15,7 @@ using errors::GoldenCasesError;
 
 Task<bool> ResumeGoldenCasesCommand::Execute() {
   if (!_model.IsFeatureEnabled()) co_return false;
-  const CancellationToken token = _disposed.Token();
+  const CancellationToken token = Token();
   const views::LoadingProcess loading(_interactions, false);
   try {
     co_await _model.LoadAssets(token);
@@ -31,7 +31,5 @@ Task<bool> ResumeGoldenCasesCommand::Execute() {
     co_return false;
   }
 }
-
-void ResumeGoldenCasesCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
 
 }  // namespace qs::golden_cases

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/cancellation.h"
 #include "client/core/app/disposable_command.h"
 #include "client/features/golden_cases/resume_golden_cases_command.h"
 
@@ -19,14 +18,12 @@ class GoldenCasesModel;
 class ResumeGoldenCasesCommand final : public app::DisposableCommand, public IResumeGoldenCasesCommand {
  public:
   Task<bool> Execute() override;
-  void Dispose() override;
 
  private:
   GoldenCasesModel& _model = Inject<GoldenCasesModel>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
-  CancellationSource _disposed;
 };
 
 }  // namespace qs::golden_cases

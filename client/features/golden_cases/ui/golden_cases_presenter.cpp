@@ -63,7 +63,7 @@ Task<> GoldenCasesPresenter::OpenAllCases() {
 }
 
 void GoldenCasesPresenter::CloseView() {
-  if (!CloseAlreadyRequested) _analytics.LogClosed();
+  if (!HasPlayerLeft()) _analytics.LogClosed();
   BaseClosablePresenter::CloseView();
 }
 

@@ -140,7 +140,8 @@ Task<> CrmReactionProvider::RevealRewardPacks() {
     const auto collected = co_await ToTask(
         _collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(rewards::RewardSourceType::Crm, false));
     if (_restarts.RestartAttempts() != run) co_return;
-    if (_views.IsViewOpen(*waiting)) _views.CloseCurrentViewOnLayer(waiting->LayerId);
+    if (!_views.IsViewOpen(*waiting)) co_return;  // another popup has taken its place
+    _views.CloseCurrentViewOnLayer(waiting->LayerId);
     if (!collected.IsRewardPackPayloadAvailable()) co_return;
 
     CompletionSource<> completion;

@@ -1,6 +1,5 @@
 #include "client/features/jackpot_tower/impl/load_jackpot_tower_expired_bundle_command.h"
 
-#include "client/core/app/restart_manager.h"
 #include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/core/assets/asset_groups.h"
 #include "client/core/errors/error_reporter.h"
@@ -11,14 +10,14 @@
 namespace qs::jackpot_tower {
 
 Task<> LoadJackpotTowerExpiredBundleCommand::Execute() {
-  const int run = _restarts.RestartAttempts();
+  const CancellationToken token = Token();
   const views::LoadingProcess loading(_interactions, false);
   try {
     co_await _bundles.LoadBundle(assets::AssetGroups::JackpotTower, "jackpot_tower_expired");
-    if (_restarts.RestartAttempts() != run) co_return;
+    if (token.IsCancelled()) co_return;
     _viewManager.OpenView(views::ViewDefinitions::JackpotTowerEventEndConversionPopup);
   } catch (...) {
-    if (_restarts.RestartAttempts() != run) co_return;
+    if (token.IsCancelled()) co_return;
     _errors.Report(errors::Error::GenericError().CloneWithException(std::current_exception()),
                    _restarts.RestartAction());
   }

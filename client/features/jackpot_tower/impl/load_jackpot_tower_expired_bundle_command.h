@@ -1,11 +1,8 @@
 #pragma once
 
-#include "base/container.h"
 #include "base/task.h"
+#include "client/core/app/disposable_command.h"
 
-namespace qs::app {
-class IRestartManager;
-}
 namespace qs::assets {
 class IAssetBundlesProviderModel;
 }
@@ -20,7 +17,7 @@ class IQuellstarViewManager;
 namespace qs::jackpot_tower {
 
 // Opens the popup that converts the keys of an ended tower. It is bound as transient.
-class LoadJackpotTowerExpiredBundleCommand final : public Object {
+class LoadJackpotTowerExpiredBundleCommand final : public app::DisposableCommand {
  public:
   Task<> Execute();
 

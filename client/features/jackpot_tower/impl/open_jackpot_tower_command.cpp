@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "client/core/app/restart_manager.h"
 #include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/core/assets/asset_groups.h"
 #include "client/core/errors/error_reporter.h"
@@ -22,9 +21,9 @@ void OpenJackpotTowerCommand::Execute(std::string location) { Spawn(Open(std::mo
 
 Task<> OpenJackpotTowerCommand::Open(std::string location) {
   if (!ValidateFeatureAvailability()) co_return;
-  const int run = _restarts.RestartAttempts();
+  const CancellationToken token = Token();
   co_await DownloadLoadingScreen();
-  if (_restarts.RestartAttempts() != run) co_return;
+  if (token.IsCancelled()) co_return;
   const auto loading = Make<TaskReference<>>();
   loading->CancellationTokenSource.emplace();
   loading->Task = _bundles.LoadBundle(assets::AssetGroups::JackpotTower, "jackpot_tower_main");
@@ -43,12 +42,12 @@ bool OpenJackpotTowerCommand::ValidateFeatureAvailability() {
 
 // Without its bundle, the loading screen still opens.
 Task<> OpenJackpotTowerCommand::DownloadLoadingScreen() {
-  const int run = _restarts.RestartAttempts();
+  const CancellationToken token = Token();
   const views::LoadingProcess loading(_interactions, false);
   try {
     co_await _bundles.LoadBundle(assets::AssetGroups::JackpotTower, "jackpot_tower_loading_screen");
   } catch (...) {
-    if (_restarts.RestartAttempts() != run) co_return;
+    if (token.IsCancelled()) co_return;
     ReportAndRestart(errors::Error::GenericError().CloneWithException(std::current_exception()));
   }
 }

@@ -2,13 +2,10 @@
 
 #include <string>
 
-#include "base/container.h"
 #include "base/task.h"
+#include "client/core/app/disposable_command.h"
 #include "client/features/jackpot_tower/open_jackpot_tower_command.h"
 
-namespace qs::app {
-class IRestartManager;
-}
 namespace qs::assets {
 class IAssetBundlesProviderModel;
 }
@@ -27,7 +24,7 @@ class JackpotTowerModel;
 class JackpotTowerTradeModel;
 
 // Opens the loading screen, which leads on as soon as the tower's bundle is loaded.
-class OpenJackpotTowerCommand final : public Object, public IOpenJackpotTowerCommand {
+class OpenJackpotTowerCommand final : public app::DisposableCommand, public IOpenJackpotTowerCommand {
  public:
   void Execute(std::string location) override;
 

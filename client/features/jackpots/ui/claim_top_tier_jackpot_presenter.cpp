@@ -21,10 +21,9 @@ Task<> ClaimTopTierJackpotPresenter::Collect() {
   }
   try {
     co_await _jackpot.Collect(_win);
-  } catch (const OperationCancelledException&) {
-    co_return;  // by a restart, which closes the popup
   } catch (...) {
-    _errorReporter.Report(errors::GameError::CollectJackpotFailed(), _restartManager.RestartAction());
+    _errorReporter.Report(errors::GameError::CollectJackpotFailed().CloneWithException(std::current_exception()),
+                          _restartManager.RestartAction());
     co_return;
   }
   _coins.SynchronizeDisplayBalance();

@@ -86,7 +86,7 @@ Task<bool> MissionPopupPresenter::Claim(ObjectivePtr objective, Vector3 buttonPo
                MessageOf(std::current_exception()));
     co_return false;
   }
-  if (collected.IsRewardPackPayloadAvailable()) {
+  if (collected.IsRewardPackPayloadAvailable() && !HasPlayerLeft()) {
     _reveal.Execute(collected.Payload, {.OpenOnPopupsUpper = opensOrbsAbove});
   }
   const auto boxes = missions::MissionExtensions::GetObjectiveRewardsOfType(_mission, objective->InstanceId,

@@ -9,15 +9,14 @@ namespace qs::preloader {
 
 void ApplicationStartupCommand::Execute() { Spawn(OpenLoadingScreen()); }
 
-void ApplicationStartupCommand::Dispose() { _run.Cancel(); }
-
 Task<> ApplicationStartupCommand::OpenLoadingScreen() {
+  const CancellationToken token = Token();
   _rootViewManager.OpenPreloaderTransition();
   for (const auto& each : _order.LoadingScreenSkin.Slots()) {
-    if (each.IsFilled) co_await UnlessCancelled(_run.Token(), each.Value(_container, nullptr));
+    if (each.IsFilled) co_await UnlessCancelled(token, each.Value(_container, nullptr));
   }
   const std::string skin = _skinFacade.GetLoadingScreenNameWithPath();
-  co_await UnlessCancelled(_run.Token(), _orientationManager.SetOrientationOnAppStart());
+  co_await UnlessCancelled(token, _orientationManager.SetOrientationOnAppStart());
   _rootViewManager.OpenApplicationPreloader(skin);
 }
 

@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "base/cancellation.h"
 #include "base/container.h"
 #include "base/task.h"
 #include "client/core/app/application_startup_command.h"
@@ -23,7 +22,6 @@ namespace qs::preloader {
 class ApplicationStartupCommand final : public app::DisposableCommand, public app::IApplicationStartupCommand {
  public:
   void Execute() override;
-  void Dispose() override;
 
  private:
   Task<> OpenLoadingScreen();
@@ -33,7 +31,6 @@ class ApplicationStartupCommand final : public app::DisposableCommand, public ap
   views::IRootViewManager& _rootViewManager = Inject<views::IRootViewManager>();
   views::IQuellstarOrientationManager& _orientationManager = Inject<views::IQuellstarOrientationManager>();
   assets::IApplicationPreloaderSkinFacade& _skinFacade = Inject<assets::IApplicationPreloaderSkinFacade>();
-  CancellationSource _run;
 };
 
 }  // namespace qs::preloader

@@ -3,8 +3,10 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <utility>
 #include <vector>
 
+#include "base/callback.h"
 #include "client/features/rewards/reward_types.h"
 
 namespace qs::rewards {
@@ -25,6 +27,9 @@ struct RewardPacksPayloadIndex {
 };
 
 // Reward packs in reveal order: grouped by kind, the most common first and the rarest last.
+//
+// Packs that were just collected look after themselves: if the payload is dropped before anybody has taken them over,
+// because the player has left the screen that asked for them, what they hold is counted all the same.
 class RewardPacksPayload {
  public:
   using Index = RewardPacksPayloadIndex;
@@ -33,6 +38,13 @@ class RewardPacksPayload {
   explicit RewardPacksPayload(const RewardSeq& rewards, bool rewardsOnOrientationChange = false);
   // Takes only the packs.
   explicit RewardPacksPayload(const UncollectedRewardSeq& rewards);
+  ~RewardPacksPayload() { _onDropped(); }
+  RewardPacksPayload(const RewardPacksPayload&) = delete;
+  RewardPacksPayload& operator=(const RewardPacksPayload&) = delete;
+
+  // Call it before you show what the packs hold. You then count it yourself.
+  void TakeOver() const { _onDropped = nullptr; }
+  void CountUnlessTakenOver(Action count) { _onDropped = std::move(count); }
 
   // A new kind goes to the end, whatever its rarity.
   void AddReward(std::shared_ptr<api::shared::IRewardPackReward> pack);
@@ -55,6 +67,7 @@ class RewardPacksPayload {
   std::vector<std::shared_ptr<api::shared::IRewardPack>> PacksFrom(Index start) const;
 
   std::vector<RewardPackCollection> _collections;
+  mutable Action _onDropped;
 };
 
 }  // namespace qs::rewards

@@ -8,8 +8,8 @@
 namespace qs::rewards {
 
 // Collects rewards from the button that the player pressed, and reveals the packs among them. If all are already
-// collected, it only plays the animations. Cancelling ends the wait, not the collection. Returns whether the packs are
-// revealed, which replaces the popup that offered them.
+// collected, it only plays the animations. If the token is cancelled meanwhile, their contents are only counted.
+// Returns whether the packs are revealed, which replaces the popup that offered them.
 class ICollectUncollectedRewardsCommand {
  public:
   virtual ~ICollectUncollectedRewardsCommand() = default;

@@ -24,7 +24,8 @@ struct Objective;
 namespace qs::rewards {
 
 struct UncollectedRewardsCollectionResult {
-  std::shared_ptr<const RewardPacksPayload> Payload;  // the packs among what was collected, to be revealed
+  // The packs among what was collected, to be revealed. If the player has left meanwhile, just drop them.
+  std::shared_ptr<const RewardPacksPayload> Payload;
 
   bool IsRewardPackPayloadAvailable() const { return Payload != nullptr; }
   void SetRewardPackPayload(const UncollectedRewardSeq& packs) {

@@ -94,10 +94,7 @@ void ShopPresenter::RegisterViewEvents() {
 }
 
 // Ends all callbacks: what finishes loading now must not be shown, and a second tap on a price must not buy again.
-void ShopPresenter::OnTransitionOutStarted() {
-  ClosablePresenter::OnTransitionOutStarted();
-  Retire();
-}
+void ShopPresenter::OnTransitionOutStarted() { Retire(); }
 
 void ShopPresenter::Dispose() {
   Retire();  // again, since a shop that is removed at once does not play out

@@ -48,10 +48,7 @@ void BaseTutorialPresenter::Initialize() {
 }
 
 // Another tutorial popup can replace this one. It pauses the game before this view is disposed, so don't wait for that.
-void BaseTutorialPresenter::OnTransitionOutStarted() {
-  BaseClosablePresenter::OnTransitionOutStarted();
-  Leave();
-}
+void BaseTutorialPresenter::OnTransitionOutStarted() { Leave(); }
 
 void BaseTutorialPresenter::Leave() {
   if (!_payload) return;

@@ -14,8 +14,9 @@ class RefreshWalletCommand final : public Object, public IRefreshWalletCommand {
   }
 
  private:
-  IWalletModel* const _wallets[4] = {&Inject<IZarnelWalletModel>(), &Inject<ICoinWalletModel>(),
-                                     &Inject<IGemWalletModel>(), &Inject<IDiamondWalletModel>()};
+  IWalletModel* const _wallets[6] = {&Inject<IZarnelWalletModel>(),       &Inject<ICoinWalletModel>(),
+                                     &Inject<IGemWalletModel>(),          &Inject<IDiamondWalletModel>(),
+                                     &Inject<INormalShardsWalletModel>(), &Inject<ISpecialShardsWalletModel>()};
 };
 
 }  // namespace qs::wallet

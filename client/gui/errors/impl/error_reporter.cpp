@@ -50,6 +50,7 @@ Details DetailsOf(const Error& error) {
 }  // namespace
 
 void ErrorReporter::Report(const Error& error, Action callback) {
+  if (IsCancellation(error.Exception())) return;
   const bool restartsClient = callback == _restartManager.RestartAction();
   const auto severity = restartsClient ? ErrorSeverity::Major : ErrorSeverity::Minor;
   const Details details = DetailsOf(error);
@@ -59,6 +60,7 @@ void ErrorReporter::Report(const Error& error, Action callback) {
 }
 
 void ErrorReporter::Report(const Error& error, const std::string& source, ErrorSeverity severity, Action callback) {
+  if (IsCancellation(error.Exception())) return;
   const Details details = DetailsOf(error);
   Error decorated = _decoratedErrorProvider.DecorateError(error, std::move(callback), details.StackTrace);
   Record(details.Exception, source, severity, decorated.Uid());
@@ -74,7 +76,7 @@ std::string ErrorReporter::ReportNewRelicHandledException(const Error& error, Er
 
 void ErrorReporter::Record(const std::exception_ptr& exception, const std::string& source, ErrorSeverity severity,
                            const std::string& uid, const std::vector<std::string>& metadata) {
-  if (severity == ErrorSeverity::Silent && IsCancellation(exception)) return;
+  if (IsCancellation(exception)) return;
   monitoring::HandledExceptionExtension::RecordHandledException(_newRelicService, exception, source, severity, uid,
                                                                 metadata);
 }

@@ -91,12 +91,13 @@ TEST_F(ErrorReporterTest, LooksForTheCauseOfAFailure) {
   EXPECT_NE(caught->StackTrace, "");
 }
 
-TEST_F(ErrorReporterTest, SaysNothingOfSilentCancellations) {
+TEST_F(ErrorReporterTest, SaysNothingOfCancellations) {
   const Error error = Error::GenericError().CloneWithException(std::make_exception_ptr(OperationCancelledException()));
-  Reporter().Report(error, "Test", ErrorSeverity::Silent);
+  Reporter().Report(error, _stage.Restarts().RestartAction());
+  Reporter().Report(error, "Test", ErrorSeverity::Critical);
+  Reporter().ReportNewRelicHandledException(error, ErrorSeverity::Minor);
   EXPECT_TRUE(_monitoring->Exceptions.empty());
-  Reporter().Report(error, "Test", ErrorSeverity::Minor);
-  EXPECT_EQ(_monitoring->Exceptions.size(), 1u);
+  EXPECT_FALSE(IsActive(app::UIState::Error));
 }
 
 TEST_F(ErrorReporterTest, TellsThePlayerThoughTheMonitoringFails) {

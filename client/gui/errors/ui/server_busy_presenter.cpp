@@ -12,7 +12,7 @@ void ServerBusyPresenter::Initialize() {
 
 // The view manager does not own this popup, so the presenter closes the view directly.
 void ServerBusyPresenter::Dismiss() {
-  if (!CloseAlreadyRequested) View().CloseView();
+  if (!HasPlayerLeft()) View().CloseView();
 }
 
 void ServerBusyPresenter::OnStateChanged(const std::shared_ptr<const app::StateProperties>& state) {

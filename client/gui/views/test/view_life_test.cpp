@@ -10,6 +10,7 @@
 #include "client/gui/views/legacy_presenters.h"
 #include "client/gui/views/reusable_view_provider.h"
 #include "client/gui/views/testing/fake_orientation_manager.h"
+#include "client/gui/views/testing/slow_exit.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
@@ -45,6 +46,9 @@ class PartPresenter final : public BasePresenter<PartView> {
   void Initialize() override { _calls.push_back("part comes"); }
   void OnEnterFocus() override { _calls.push_back("part enters"); }
   void Dispose() override { _calls.push_back("part goes"); }
+
+ public:
+  using BasePresenter::Token;
 };
 
 class ScreenView final : public RootView {
@@ -132,6 +136,22 @@ TEST_F(ViewLifeTest, AsksToBeClosedUntilItLeaves) {
   EXPECT_FALSE(stage.Views().IsViewOpen(*Screen()));
   presenter->CloseView();
   EXPECT_EQ(asked, 1);
+}
+
+TEST_F(ViewLifeTest, EndsWhatItsPresentersWaitForWhenTheExitBegins) {
+  auto original = GrowTemplate<ScreenView>();
+  original->Add<SlowExit>();
+  stage.Bundles().Add("Screen", original);
+  auto& view = stage.OpenView<ScreenView>(Screen());
+  const auto screen = Self(&PresenterOf(view));
+  const auto part = dynamic_cast<PartPresenter&>(*stage.Presenters().GetPresenter(*view.Part)).Token();
+  EXPECT_FALSE(screen->Token().IsCancelled() || part.IsCancelled());
+
+  view.CloseView();
+  EXPECT_TRUE(screen->Token().IsCancelled() && part.IsCancelled());
+  EXPECT_TRUE(stage.Views().IsViewOpen(*Screen()));
+  std::exchange(SlowExit::Finish, nullptr)();
+  EXPECT_TRUE(screen->Token().IsCancelled());  // also if it is asked for only now
 }
 
 TEST_F(ViewLifeTest, GivesPartsThatComeLateTheirPresenters) {

@@ -144,7 +144,7 @@ Task<> SettingsPresenter::ChangeLanguageCode(std::string code) {
   }
   if (closed.IsCancelled()) co_return;
   View().SetupLanguagesSelector(_languages.LanguageCode());
-  if (!IsCancellation(failure)) _errorReporter.Report(errors::Error::GenericError().CloneWithException(failure));
+  _errorReporter.Report(errors::Error::GenericError().CloneWithException(failure));
 }
 
 void SettingsPresenter::ValidateName(const std::string& name) {

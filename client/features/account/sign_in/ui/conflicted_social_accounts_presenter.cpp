@@ -22,7 +22,6 @@ void ConflictedSocialAccountsPresenter::Migrate(std::size_t index) {
 }
 
 void ConflictedSocialAccountsPresenter::OnFailed(const std::exception_ptr& failure) {
-  if (IsCancellation(failure)) return;  // a restart has already loaded another account
   _errorReporter.Report(errors::SocialSignInError::MigrationFailedError().CloneWithException(failure),
                         _restarts.RestartAction());
 }

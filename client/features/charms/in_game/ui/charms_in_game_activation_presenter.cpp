@@ -49,10 +49,9 @@ Task<> CharmsInGameActivationPresenter::ChangeSocket(bool isActivation) {
   try {
     co_await (isActivation ? _charms.SetActiveCharm(charm->Id()) : _charms.RemoveActiveCharm(charm->Id()));
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (closed.IsCancelled() || IsCancellation(failure)) co_return;
-    _errors.Report(
-        (isActivation ? errors::CharmsError::ActivationError : kDeactivationError)().CloneWithException(failure));
+    if (closed.IsCancelled()) co_return;
+    const auto& error = isActivation ? errors::CharmsError::ActivationError : kDeactivationError;
+    _errors.Report(error().CloneWithException(std::current_exception()));
     co_return;
   }
   if (!closed.IsCancelled()) Refresh();

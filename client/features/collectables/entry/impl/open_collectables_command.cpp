@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "client/core/app/restart_manager.h"
 #include "client/features/collectables/collectables_season_end_model.h"
 #include "client/features/collectables/entry/ui/collectables_loading_screen_payload.h"
 #include "client/gui/views/payload.h"
@@ -34,10 +33,10 @@ void OpenCollectablesCommand::Execute(Action onCollectablesLoadingComplete) {
 }
 
 Task<> OpenCollectablesCommand::OpenHomeAfterLoading(CollectablesHomeViewModel home) {
-  const int run = _restarts.RestartAttempts();
-  co_await RealDelay(kPauseAfterLoading);
-  co_await NextFrame();
-  if (_restarts.RestartAttempts() == run) OpenHome(std::move(home));
+  const CancellationToken token = Token();
+  co_await RealDelay(kPauseAfterLoading, token);
+  co_await NextFrame(token);
+  OpenHome(std::move(home));
 }
 
 void OpenCollectablesCommand::OpenHome(CollectablesHomeViewModel home) {

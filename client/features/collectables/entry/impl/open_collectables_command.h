@@ -1,13 +1,10 @@
 #pragma once
 
-#include "base/container.h"
 #include "base/task.h"
+#include "client/core/app/disposable_command.h"
 #include "client/features/collectables/collectables_home_view_model.h"
 #include "client/features/collectables/open_collectables_command.h"
 
-namespace qs::app {
-class IRestartManager;
-}
 namespace qs::views {
 class IQuellstarViewManager;
 }
@@ -16,7 +13,7 @@ namespace qs::collectables {
 
 class ICollectablesSeasonEndModel;
 
-class OpenCollectablesCommand final : public Object, public IOpenCollectablesCommand {
+class OpenCollectablesCommand final : public app::DisposableCommand, public IOpenCollectablesCommand {
  public:
   void Execute(bool shouldShowLoadingScreen, std::string sourceLocation) override;
   void Execute(Action onCollectablesLoadingComplete) override;
@@ -28,7 +25,6 @@ class OpenCollectablesCommand final : public Object, public IOpenCollectablesCom
 
   ICollectablesSeasonEndModel& _seasonEnd = Inject<ICollectablesSeasonEndModel>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
-  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
 };
 
 }  // namespace qs::collectables

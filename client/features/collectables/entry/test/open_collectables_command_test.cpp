@@ -30,7 +30,7 @@ class OpenCollectablesCommandTest : public testing::Test {
 
   OpenCollectablesCommandTest() {
     _stage.Container().Instance(_screens).As<views::IQuellstarViewManager, ICollectablesSeasonEndModel>();
-    _stage.Container().Instance(_restarts).As<app::IRestartManager>();
+    _stage.Container().Instance(_restarts).As<app::IRestartManager, app::IRestartNotifier>();
   }
 
   void Execute(bool shouldShowLoadingScreen) {

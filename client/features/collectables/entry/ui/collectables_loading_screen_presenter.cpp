@@ -23,19 +23,18 @@ void CollectablesLoadingScreenPresenter::Initialize() {
   Spawn(Load());
 }
 
-// A bundle can finish loading after a soft restart. Nothing may open or fail then: the client is loading again.
 Task<> CollectablesLoadingScreenPresenter::Load() {
-  const int run = _restarts.RestartAttempts();
+  const CancellationToken closed = Token();
   try {
     ProgressAggregator progress(_progress);
     const ProgressSink cards = progress.Add(0.5f);
     const ProgressSink trophies = progress.Add(0.5f);
     co_await WhenAll({LoadCards(cards), LoadTrophies(trophies)});
-    if (_restarts.RestartAttempts() == run) _payload.CollectablesLoadingComplete();
+    if (!closed.IsCancelled()) _payload.CollectablesLoadingComplete();
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (IsCancellation(failure) || _restarts.RestartAttempts() != run) co_return;
-    _errors.Report(kCollectablesLoadingFailed().CloneWithException(failure), _restarts.RestartAction());
+    if (closed.IsCancelled()) co_return;
+    _errors.Report(kCollectablesLoadingFailed().CloneWithException(std::current_exception()),
+                   _restarts.RestartAction());
   }
 }
 

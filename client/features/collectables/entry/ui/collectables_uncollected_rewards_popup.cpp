@@ -9,7 +9,6 @@
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/collectables/collectables_show_wallet_collection_command.h"
-#include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/rewards/packs/reward_packs_payload.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
@@ -32,15 +31,10 @@ void CollectablesUncollectedRewardsPopupPresenter::Initialize() {
   IgnoreBackButton = true;
 }
 
-// Another popup can replace this one before the player has claimed.
-void CollectablesUncollectedRewardsPopupPresenter::Dispose() {
-  if (_mustFly) _collectionAnimations.SynchronizeAllWalletsDisplayBalances();
-}
-
 // Does not pass the token on: if the popup closes meanwhile, the packs must still be revealed.
-Task<> CollectablesUncollectedRewardsPopupPresenter::Collect(Vector3 claimButtonPosition, CancellationToken) {
+Task<> CollectablesUncollectedRewardsPopupPresenter::Collect(Vector3 claimButtonPosition, CancellationToken token) {
   const Packs packs = _mustFly ? FlyCollected(claimButtonPosition) : co_await CollectFromBackend(claimButtonPosition);
-  co_await EndOfFrame();
+  co_await EndOfFrame(token);
   CloseView();
   if (packs) _reveal.Execute(packs);
 }
@@ -51,10 +45,8 @@ CollectablesUncollectedRewardsPopupPresenter::CollectFromBackend(Vector3 claimBu
   try {
     co_await ToTask(_uncollected.GetUncollectedRewards());
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (!IsCancellation(failure)) {
-      _errors.Report(errors::QsError::UnableToCollectReward().CloneWithException(failure), _restarts.RestartAction());
-    }
+    _errors.Report(errors::QsError::UnableToCollectReward().CloneWithException(std::current_exception()),
+                   _restarts.RestartAction());
     throw;
   }
   const auto ordered = rewards::UncollectedRewardsUtilities::WithAllocatedItemsLast(_rewardsToShow);

@@ -8,9 +8,6 @@
 namespace qs::app {
 class IRestartManager;
 }
-namespace qs::effects {
-class ICollectionAnimationModel;
-}
 namespace qs::errors {
 class IErrorReporter;
 }
@@ -35,7 +32,6 @@ class CollectablesUncollectedRewardsPopupPresenter final
  public:
   void SetPayload(rewards::UncollectedRewardList rewards) override;
   void Initialize() override;
-  void Dispose() override;
 
  private:
   using Packs = std::shared_ptr<const rewards::RewardPacksPayload>;
@@ -51,7 +47,6 @@ class CollectablesUncollectedRewardsPopupPresenter final
   rewards::IUncollectedRewardsModel& _uncollected = Inject<rewards::IUncollectedRewardsModel>();
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
   ICollectablesShowWalletCollectionCommand& _flyRewards = Inject<ICollectablesShowWalletCollectionCommand>();
-  effects::ICollectionAnimationModel& _collectionAnimations = Inject<effects::ICollectionAnimationModel>();
   rewards::UncollectedRewardList _rewardsToShow;
   rewards::RewardSeq _items;
   bool _mustFly = false;  // the backend has collected the rewards, but the counters don't show them yet

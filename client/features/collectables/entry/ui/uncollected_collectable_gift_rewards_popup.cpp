@@ -26,11 +26,7 @@ Task<> UncollectedCollectableGiftRewardsPopupPresenter::Claim() {
     if (HasView()) View().ClaimButton->Interactable = true;
     co_return;
   }
-  // Another popup can replace this one meanwhile. A reveal would take its place, so only the counters follow.
-  if (!HasView() || CloseAlreadyRequested) {
-    if (result.Payload) _collection.SynchroniseRewards(result.Payload->GetAllRewardsFromRewardPacks(), true);
-    co_return;
-  }
+  if (HasPlayerLeft()) co_return;
   CloseView();
   if (result.Payload) _reveal.Execute(result.Payload);
 }

@@ -105,19 +105,15 @@ void CollectablesHomePresenter::ListenToView() {
 }
 
 void CollectablesHomePresenter::Dispose() {
-  CloseAlreadyRequested = true;
   _handlers->Destroy();
   _interactions.StopRecording();
   SettleLevelRewards();
 }
 
-void CollectablesHomePresenter::OnTransitionOutStarted() {
-  BaseClosablePresenter::OnTransitionOutStarted();
-  _handlers->DisableHandlers();
-}
+void CollectablesHomePresenter::OnTransitionOutStarted() { _handlers->DisableHandlers(); }
 
 void CollectablesHomePresenter::RefreshHandlers() {
-  if (CloseAlreadyRequested) return;
+  if (HasPlayerLeft()) return;
   const UIState location = _uiState.Location();
   if (location != UIState::CollectablesHome && location != UIState::TutorialLayer) {
     _handlers->DisableHandlers();
@@ -136,7 +132,7 @@ void CollectablesHomePresenter::OnDataReady() {
 }
 
 Task<> CollectablesHomePresenter::RefreshCollectables() {
-  if (CloseAlreadyRequested) co_return;
+  if (HasPlayerLeft()) co_return;
   _isLoading = true;
   View().SetLoading(true);
   std::exception_ptr failure;
@@ -145,7 +141,7 @@ Task<> CollectablesHomePresenter::RefreshCollectables() {
   } catch (...) {
     failure = std::current_exception();
   }
-  if (CloseAlreadyRequested) co_return;
+  if (HasPlayerLeft()) co_return;
   if (failure) co_return OnRequestFailed(failure);
   OnDataReady();
 }
@@ -161,7 +157,6 @@ Task<> CollectablesHomePresenter::LoadCollectables() {
 }
 
 void CollectablesHomePresenter::OnRequestFailed(const std::exception_ptr& failure) {
-  if (IsCancellation(failure)) return;
   if (IsRefusedAfterSeason(failure)) {
     const auto& seasonEnded = ViewDefinitions::CollectablesSeasonEndedPopup;  // which a handler may have opened already
     if (!_viewManager.IsViewOpen(*seasonEnded)) _viewManager.OpenView(seasonEnded);
@@ -172,7 +167,7 @@ void CollectablesHomePresenter::OnRequestFailed(const std::exception_ptr& failur
 
 void CollectablesHomePresenter::SetupView() {
   const auto album = _prestige.CurrentAlbum();  // null if the season is over, of which a handler informs the player
-  if (CloseAlreadyRequested || _isLoading || !album || _isUpgrading || View().IsSynchronisingView()) return;
+  if (HasPlayerLeft() || _isLoading || !album || _isUpgrading || View().IsSynchronisingView()) return;
   const int setId = _collectables.CurrentSetId();
   View().SetLoading(false);
   View().SetupView(
@@ -209,7 +204,7 @@ Task<> CollectablesHomePresenter::UpgradeItemLevels() {
     failure = std::current_exception();
   }
   _isUpgrading = false;
-  if (CloseAlreadyRequested) co_return SettleLevelRewards();
+  if (HasPlayerLeft()) co_return SettleLevelRewards();
   View().SetUpgrading(false);
   if (failure) co_return OnRequestFailed(failure);
   ShowProgress();

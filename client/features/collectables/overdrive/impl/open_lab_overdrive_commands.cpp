@@ -15,7 +15,7 @@ namespace qs::collectables {
 using views::ViewDefinitions;
 
 Task<> OpenLabOverdrivePopupCommand::Execute() {
-  const CancellationToken token = _disposed.Token();
+  const CancellationToken token = Token();
   const views::LoadingProcess loading(_interactions, false);
   try {
     co_await _assets.LoadCollectablesGeneralBundle(token);
@@ -27,8 +27,6 @@ Task<> OpenLabOverdrivePopupCommand::Execute() {
     if (!token.IsCancelled() && !IsCancellation(failure)) Report(failure);
   }
 }
-
-void OpenLabOverdrivePopupCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
 
 OpenLabOverdriveStartCommand::OpenLabOverdriveStartCommand()
     : OpenLabOverdrivePopupCommand(ViewDefinitions::LabOverdriveIntroView,

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/cancellation.h"
 #include "base/task.h"
 #include "client/core/app/disposable_command.h"
 #include "client/features/collectables/lab_overdrive_model.h"
@@ -23,7 +22,6 @@ class LabOverdriveModel;
 class OpenLabOverdrivePopupCommand : public app::DisposableCommand {
  public:
   Task<> Execute();
-  void Dispose() override;
 
  protected:
   OpenLabOverdrivePopupCommand(const views::CataloguedView& popup, LabOverdriveState due) : _popup(popup), _due(due) {}
@@ -40,7 +38,6 @@ class OpenLabOverdrivePopupCommand : public app::DisposableCommand {
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   const views::CataloguedView& _popup;
   const LabOverdriveState _due;
-  CancellationSource _disposed;
 };
 
 class OpenLabOverdriveStartCommand final : public OpenLabOverdrivePopupCommand {

@@ -55,9 +55,8 @@ Task<> LabOverdriveCollectablesPresenter::RefreshCollectables() {
   try {
     co_await _collectables.Refresh();
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (IsCancellation(failure)) co_return;
-    _errors.Report(errors::Error::GenericError().CloneWithException(failure), _restart.RestartAction());
+    _errors.Report(errors::Error::GenericError().CloneWithException(std::current_exception()),
+                   _restart.RestartAction());
   }
 }
 

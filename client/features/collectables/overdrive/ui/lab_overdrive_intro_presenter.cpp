@@ -48,7 +48,6 @@ Task<> LabOverdriveIntroPresenter::StartEvent() {
 }
 
 void LabOverdriveIntroPresenter::ReportFailure(std::exception_ptr failure) {
-  if (IsCancellation(failure)) return;
   Log::Warn(this, MessageOf(failure));
   const errors::Error error("ERROR_POPUP:LABOVERDRIVE_FAILED_START", "ERROR_GENERIC_TITLE");
   _errors.ReportNewRelicHandledException(error.CloneWithException(std::move(failure)), errors::ErrorSeverity::Silent);

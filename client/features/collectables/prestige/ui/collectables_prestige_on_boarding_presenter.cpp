@@ -45,7 +45,6 @@ Task<> CollectablesPrestigeOnBoardingPresenter::MoveUp() {
   if (closed.IsCancelled()) co_return;
   if (!failure) co_return CloseView();
   View().SetLoadingSpinnerAvailability(true);
-  if (IsCancellation(failure)) co_return;
   _errors.Report(errors::Error::GenericError().CloneWithException(failure),
                  {this, &CollectablesPrestigeOnBoardingPresenter::CloseView});
 }

@@ -81,7 +81,6 @@ Task<> CollectablesCardsRevealPresenter::OpenBoxesInTurn() {
     _isOpening = false;
   } catch (...) {
     const auto failure = std::current_exception();
-    if (IsCancellation(failure)) co_return;
     if (IsRefusedAfterSeason(failure)) co_return CloseView();
     _errors.Report(errors::Error::GenericError().CloneWithException(failure), _restarts.RestartAction());
   }

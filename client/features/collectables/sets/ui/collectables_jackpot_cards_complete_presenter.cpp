@@ -38,21 +38,12 @@ void CollectablesJackpotCardsCompletePresenter::CollectCoins(Vector3 buttonPosit
   Make<effects::CurrencyCollectionAnimationUtility>(_animations, buttonPosition, effects::CollectionItemType::Coins,
                                                     false)
       ->CreateCollectionAnimation()
-      ->Then({this, &CollectablesJackpotCardsCompletePresenter::OnCoinsCollected});
-}
-
-void CollectablesJackpotCardsCompletePresenter::OnCoinsCollected() {
-  _coinBalanceSynchronised = true;
-  CloseView();
+      ->Then({this, &CollectablesJackpotCardsCompletePresenter::CloseView});
 }
 
 void CollectablesJackpotCardsCompletePresenter::CloseView() {
   if (HasView()) View().ToggleTopBar(false);
   CollectablesSubStatePresenter::CloseView();
-}
-
-void CollectablesJackpotCardsCompletePresenter::Dispose() {
-  if (!_coinBalanceSynchronised) _coins.SynchronizeDisplayBalance();
 }
 
 }  // namespace qs::collectables

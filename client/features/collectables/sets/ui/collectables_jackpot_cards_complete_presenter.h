@@ -33,17 +33,14 @@ class CollectablesJackpotCardsCompletePresenter final
  public:
   void SetPayload(std::shared_ptr<Set> jackpotSet) override { _set = std::move(jackpotSet); }
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnTransitionInFinished() override { Spawn(ClaimJackpot()); }
   Task<> ClaimJackpot();
   void CollectCoins(Vector3 buttonPosition);
-  void OnCoinsCollected();
   void CloseView() override;
 
   std::shared_ptr<Set> _set;
-  bool _coinBalanceSynchronised = false;
 
   ICollectablesAlbumUpgradeModel& _upgrades = Inject<ICollectablesAlbumUpgradeModel>();
   effects::ICollectionAnimationModel& _animations = Inject<effects::ICollectionAnimationModel>();

@@ -80,7 +80,7 @@ Task<> CollectablesSetCompletePopupPresenter::MoveOn() {
     if (!closed.IsCancelled()) View().EnableUpgradeButton();
   } catch (...) {
     const auto failure = std::current_exception();
-    if (closed.IsCancelled() || IsCancellation(failure)) co_return;
+    if (closed.IsCancelled()) co_return;
     if (IsRefusedAfterSeason(failure)) co_return CloseView();
     _errors.Report(errors::Error::GenericError().CloneWithException(failure), _restarts.RestartAction());
   }

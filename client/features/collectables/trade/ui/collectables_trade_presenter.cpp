@@ -87,14 +87,14 @@ Task<> CollectablesTradePresenter::Trade(CollectablesTradeOffer offer) {
   const CancellationToken closed = Token();
   try {
     co_await _albumCards.Trade(offer.Price);
-    if (closed.IsCancelled() || CloseAlreadyRequested) co_return;
+    if (closed.IsCancelled()) co_return;
     ViewManagerCollectablesHomeExtensions::ShowCollectablesTradingPackRevealPopup(_viewManager, offer.Pack);
-  } catch (const OperationCancelledException&) {  // by a soft restart
   } catch (...) {
-    if (closed.IsCancelled() || CloseAlreadyRequested) co_return;
+    if (closed.IsCancelled()) co_return;
     Log::Warn(this, "Attempt to Trade failed with reason: {0}", MessageOf(std::current_exception()));
     if (IsRefusedAfterSeason(std::current_exception())) co_return CloseView();
-    _errors.Report(errors::Error::GenericError(), _restarts.RestartAction());
+    _errors.Report(errors::Error::GenericError().CloneWithException(std::current_exception()),
+                   _restarts.RestartAction());
   }
 }
 

@@ -28,10 +28,7 @@ void CollectablesTradeTutorialPopupPresenter::Initialize() {
 }
 
 // Another tutorial can replace this one, and is active before this view is disposed.
-void CollectablesTradeTutorialPopupPresenter::OnTransitionOutStarted() {
-  BaseClosablePresenter::OnTransitionOutStarted();
-  EndTutorial();
-}
+void CollectablesTradeTutorialPopupPresenter::OnTransitionOutStarted() { EndTutorial(); }
 
 void CollectablesTradeTutorialPopupPresenter::EndTutorial() {
   if (std::exchange(_isActive, false)) _uiState.UpdateState(UIState::Tutorial, false);

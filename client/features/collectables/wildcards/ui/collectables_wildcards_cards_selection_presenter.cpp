@@ -31,7 +31,6 @@ Task<> CollectablesWildcardsCardsSelectionPresenter::Refresh() {
     if (closed.IsCancelled()) co_return;
     View().ToggleLoadingScreen(false);
     View().SetupView(_wildcards.Wildcards());
-  } catch (const OperationCancelledException&) {  // by a soft restart
   } catch (...) {
     if (closed.IsCancelled()) co_return;
     _errors.Report(errors::CollectablesError::CollectablesRefreshError().CloneWithException(std::current_exception()),

@@ -65,8 +65,6 @@ Task<> CollectablesWildcardsHomePresenter::Upgrade(std::shared_ptr<Item> item) {
   auto upgrade = UpgradeOf(*item).Steps();
   try {
     co_await _wildcards.UpgradeItemWithWildcard(item->Id(), _boxId);
-  } catch (const OperationCancelledException&) {  // by a soft restart
-    co_return;
   } catch (...) {
     if (closed.IsCancelled()) co_return;
     _errors.Report(errors::CollectablesError::WildcardsApplyError().CloneWithException(std::current_exception()),

@@ -24,11 +24,11 @@ void CrashGameLobbyTutorialPresenter::OnGoClicked() {
 Task<> CrashGameLobbyTutorialPresenter::ClaimAndOpenGame() {
   try {
     co_await _tutorial.Claim();
-    if (HasView() && !CloseAlreadyRequested) _openGame.Execute();
+    if (!HasPlayerLeft()) _openGame.Execute();
   } catch (...) {
     Log::Warn(this, "Error when trying to claim Crash Game Lobby tutorial: {0}", MessageOf(std::current_exception()));
   }
-  if (HasView()) CloseView();
+  CloseView();
 }
 
 void CrashGameLobbyTutorialPresenter::OnBackButtonPressed() {

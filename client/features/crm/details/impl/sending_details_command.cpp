@@ -25,11 +25,10 @@ Task<> SendingDetailsCommand::Follow(Task<> sending) {
   _loadingPopup->Open();
   try {
     co_await sending;
-  } catch (const OperationCancelledException&) {
-    co_return;  // by a restart, which closes all popups
   } catch (...) {
     // The command may be gone when the player dismisses the error.
-    _errorReporter.Report(errors::Error::UnableToSubmitDetails(), [popup = _loadingPopup] { popup->Close(); });
+    _errorReporter.Report(errors::Error::UnableToSubmitDetails().CloneWithException(std::current_exception()),
+                          [popup = _loadingPopup] { popup->Close(); });
     co_return;
   }
   views::QuellstarViewManagerExtensions::OpenGenericInfoPopup(_viewManager, kDetailsSent);

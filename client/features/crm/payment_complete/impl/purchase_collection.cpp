@@ -16,7 +16,6 @@ namespace qs::crm {
 Task<bool> PurchaseCollection::Fly(rewards::RewardSeq rewards, Vector3 from, CancellationToken token) {
   using effects::CollectionItemType;
   using rewards::WrappedRewardType;
-  _isHandedOver = true;
   _collection.SynchroniseRewards(rewards, from, true, false);
   for (const auto& each : rewards) {  // shards do not fly
     const WrappedRewardType type = rewards::WrappedRewardExtension::ToWrappedRewardType(each);
@@ -29,15 +28,10 @@ Task<bool> PurchaseCollection::Fly(rewards::RewardSeq rewards, Vector3 from, Can
 }
 
 Task<bool> PurchaseCollection::RevealPacks(rewards::RewardPackRevealOptions options, CancellationToken token) {
-  _isHandedOver = true;  // the reveal updates the counters when the player has seen the contents
   const auto collected = co_await ToTask(_collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(
       rewards::RewardSourceType::PaymentsTransaction, false));
-  const bool hasPacks = collected.IsRewardPackPayloadAvailable();
-  if (hasPacks && token.IsCancelled()) {
-    _collection.SynchroniseRewards(collected.Payload->GetAllRewardsFromRewardPacks(), true);
-  }
   token.ThrowIfCancelled();
-  if (!hasPacks) co_return false;
+  if (!collected.IsRewardPackPayloadAvailable()) co_return false;
   const bool isRevealing = _reveal.Execute(collected.Payload, std::move(options));
   UnblockCatalogs();
   co_return isRevealing;
@@ -55,11 +49,6 @@ void PurchaseCollection::OpenUpsale(std::shared_ptr<const store::TransactionResu
 
 void PurchaseCollection::UnblockCatalogs() {
   if (std::exchange(_blocksCatalogs, false)) _catalogs.UnBlockCatalogReload();
-}
-
-void PurchaseCollection::Leave() {
-  if (!_isHandedOver) _flights.SynchronizeAllWalletsDisplayBalances();
-  UnblockCatalogs();
 }
 
 }  // namespace qs::crm

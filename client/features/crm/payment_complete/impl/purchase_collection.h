@@ -24,7 +24,7 @@ namespace qs::crm {
 class IOpenUpSaleCommand;
 
 // Hands a purchase over to the player, and then ends the block on catalog reloads that the purchase began. Each popup
-// that completes a purchase has its own instance, and must call Leave when it is disposed.
+// that completes a purchase has its own instance, and must call UnblockCatalogs when it is disposed.
 class PurchaseCollection final : public Object {
  public:
   // Flies the rewards to their counters. Completes when nothing flies any more. Returns whether it had to wait.
@@ -37,7 +37,6 @@ class PurchaseCollection final : public Object {
   void OpenUpsale(std::shared_ptr<const store::TransactionResult> result);
 
   void UnblockCatalogs();
-  void Leave();
 
  private:
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
@@ -45,7 +44,6 @@ class PurchaseCollection final : public Object {
   effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();
   app::ICatalogReloadManager& _catalogs = Inject<app::ICatalogReloadManager>();
   IOpenUpSaleCommand& _openUpSale = Inject<IOpenUpSaleCommand>();
-  bool _isHandedOver = false;
   bool _blocksCatalogs = true;  // until the popup, or the one after it, unblocks them
 };
 

@@ -242,7 +242,7 @@ TEST_F(BundlePaymentCompleteTest, UnblocksAndCountsHoweverItIsReplaced) {
     std::int64_t Coins = 5000;
   };
   for (const Case& each : {
-           Case{"before the player collects", [](View&) {}},
+           Case{"before the player collects", [](View&) {}, [] {}, /*Coins=*/0},  // ICatchUp counts these
            Case{"while the coins fly", [&](View& view) { _stage.Tap(view.ClaimButton); }, [&] { LandAll(); }},
            Case{"while the packs are listed",
                 [&](View& view) {

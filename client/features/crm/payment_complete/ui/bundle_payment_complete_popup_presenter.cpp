@@ -34,15 +34,14 @@ void BundlePaymentCompletePopupPresenter::Initialize() {
 
 void BundlePaymentCompletePopupPresenter::Dispose() {
   _backgroundRestarts.UnblockRestartInBackground();
-  _purchase.Leave();
+  _purchase.UnblockCatalogs();
 }
 
 Task<> BundlePaymentCompletePopupPresenter::Collect(Vector3 claimButtonPosition, CancellationToken token) {
   if (std::exchange(_isCollected, true)) co_return CloseView();
   try {
     co_await FlyRewards(claimButtonPosition, token);
-    // Another popup can be replacing this one. What follows here would take that popup's place.
-    if (!CloseAlreadyRequested) co_await LeadOn(token);
+    co_await LeadOn(token);
   } catch (...) {
     // Packs that could not be collected wait for the player in the uncollected rewards.
     if (!token.IsCancelled()) CloseView();
@@ -54,7 +53,7 @@ Task<> BundlePaymentCompletePopupPresenter::Collect(Vector3 claimButtonPosition,
 
 // Also called while the popup plays out. That must not lead away from what comes next.
 void BundlePaymentCompletePopupPresenter::CloseView() {
-  if (CloseAlreadyRequested) return;
+  if (HasPlayerLeft()) return;
   UncollectedRewardsPresenter::CloseView();
   _endLocation.Execute();
   _purchase.UnblockCatalogs();

@@ -27,8 +27,7 @@ Task<> PromotionBundlePaymentCompletePresenter::Collect(Vector3 from, Cancellati
       _result->ProductType == payments::ProductType::Currency || (!_result->UpsaleOffer && !hasPacks);
   try {
     co_await _purchase.Fly(rewards::AwardExtensions::GetBoughtRewards(_result->Awards), from, token);
-    // Another popup can be replacing this one. What follows here would take that popup's place.
-    if (!CloseAlreadyRequested) co_await LeadOn(token);
+    co_await LeadOn(token);
   } catch (...) {
     // Packs that could not be collected wait for the player in the uncollected rewards.
     if (!token.IsCancelled()) CloseView();

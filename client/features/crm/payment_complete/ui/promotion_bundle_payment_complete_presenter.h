@@ -18,7 +18,7 @@ class PromotionBundlePaymentCompletePresenter final
  public:
   void SetPayload(std::shared_ptr<const store::TransactionResult> result) override { _result = std::move(result); }
   void Initialize() override;
-  void Dispose() override { _purchase.Leave(); }
+  void Dispose() override { _purchase.UnblockCatalogs(); }
 
  private:
   void OnCollectButtonPressed(Vector3 from) { Spawn(Collect(from, Token())); }

@@ -24,7 +24,7 @@ class UpsaleResumptionPresenter final
 
   void SetPayload(std::shared_ptr<const store::TransactionResult> result) override;
   void Initialize() override;
-  void Dispose() override { _purchase.Leave(); }
+  void Dispose() override { _purchase.UnblockCatalogs(); }
 
  private:
   void SynchroniseBalances();

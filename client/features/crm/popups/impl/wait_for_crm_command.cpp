@@ -5,7 +5,6 @@
 
 #include "api/crm/records.h"
 #include "base/promise_bridge.h"
-#include "client/core/app/restart_manager.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/crm/crm_item.h"
@@ -67,7 +66,7 @@ class Cover {
 }  // namespace
 
 Task<> WaitForCrmCommand::Run(CrmClickResult click) {
-  const int run = _restarts.RestartAttempts();
+  const CancellationToken token = Token();
   const auto fail = [this](std::exception_ptr failure, Action callback) {
     _errors.Report(errors::QsError::UnableToCollectReward().CloneWithException(std::move(failure)),
                    std::move(callback));
@@ -79,7 +78,7 @@ Task<> WaitForCrmCommand::Run(CrmClickResult click) {
   } catch (...) {
     failure = std::current_exception();
   }
-  if (_restarts.RestartAttempts() != run) co_return;
+  if (token.IsCancelled()) co_return;
   if (failure) co_return fail(failure, [cover = std::move(cover)]() mutable { cover.reset(); });
 
   ShowGrants(click);
@@ -91,7 +90,7 @@ Task<> WaitForCrmCommand::Run(CrmClickResult click) {
     } catch (...) {
       failure = std::current_exception();
     }
-    if (_restarts.RestartAttempts() != run) co_return;
+    if (token.IsCancelled()) co_return;
     if (failure) {
       cover->StayOpen();  // the restart removes it
       co_return fail(failure, _restarts.RestartAction());

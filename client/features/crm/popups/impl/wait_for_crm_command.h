@@ -1,11 +1,8 @@
 #pragma once
 
-#include "base/container.h"
+#include "client/core/app/disposable_command.h"
 #include "client/features/crm/crm_click_result.h"
 
-namespace qs::app {
-class IRestartManager;
-}
 namespace qs::errors {
 class IErrorReporter;
 }
@@ -29,7 +26,7 @@ namespace qs::crm {
 class IGameUiCrmCommand;
 
 // The waiting popup replaces the popup that has started this command, so a running wait keeps the command alive.
-class WaitForCrmCommand final : public Object, public IWaitForCrmCommand {
+class WaitForCrmCommand final : public app::DisposableCommand, public IWaitForCrmCommand {
  public:
   void Execute(CrmClickResult click) override { Spawn(Run(std::move(click))); }
 

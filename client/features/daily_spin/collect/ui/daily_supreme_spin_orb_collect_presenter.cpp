@@ -24,6 +24,7 @@ void DailySupremeSpinOrbCollectPresenter::Collect() {
 }
 
 void DailySupremeSpinOrbCollectPresenter::OnCollected(rewards::UncollectedRewardsCollectionResult result) {
+  if (HasPlayerLeft()) return;
   if (!result.IsRewardPackPayloadAvailable()) {
     _errors.ReportNewRelicHandledException(OrbError::ErrorOrbNotReceived(), errors::ErrorSeverity::Silent);
     return EndWithoutOrbs();

@@ -30,8 +30,6 @@ void DailyRespinConfirmationPresenter::Initialize() {
   UpdateView();
 }
 
-void DailyRespinConfirmationPresenter::Dispose() { _isOpen = false; }
-
 void DailyRespinConfirmationPresenter::OnRespinUpdate(DailyRespinState state) {
   _currentState = state;
   UpdateView();
@@ -64,11 +62,11 @@ Task<> DailyRespinConfirmationPresenter::Buy(bool needsToWaitForCollection) {
   bool isBought = false;
   const ScopeGuard finish([&] {
     _isBuying = false;
-    if (!isBought && _isOpen) View().SetRespinButtonAvailable();
+    if (!isBought && !HasPlayerLeft()) View().SetRespinButtonAvailable();
   });
   const std::int64_t price = _respin.RespinCost();
   if (!co_await wallet::IsTradeConfirmed(_confirmTrade, price, Token())) co_return;
-  if (!_isOpen || View().IsCollecting()) co_return;
+  if (HasPlayerLeft() || View().IsCollecting()) co_return;
   // The free spin can become due while the player reads the question, and a refresh can change the price.
   if (!_respin.IsRespinAvailable() || _respin.RespinCost() != price) co_return UpdateView();
 
@@ -87,7 +85,7 @@ Task<> DailyRespinConfirmationPresenter::Buy(bool needsToWaitForCollection) {
     co_return;
   }
   Multipliers multipliers = co_await FetchMultipliers();
-  if (!_isOpen) {
+  if (HasPlayerLeft()) {
     // No wheel can turn for this respin any more, so count its coins now.
     _wallets.SynchroniseDisplayBalance({CurrencyType::Diamonds, CurrencyType::Coins});
     co_return;
@@ -136,7 +134,7 @@ void DailyRespinConfirmationPresenter::ShowBonusCollectError(std::exception_ptr 
   _analytics.LogDailySpinCollectFail(true);
   _diamonds.SynchronizeDisplayBalance();  // an unusable response can still have cost diamonds
   _errors.Report(errors::Error::InvalidBonus().CloneWithException(std::move(failure)));
-  if (_isOpen) View().EndCollectRespinBonus(false);
+  if (!HasPlayerLeft()) View().EndCollectRespinBonus(false);
 }
 
 }  // namespace qs::daily_spin

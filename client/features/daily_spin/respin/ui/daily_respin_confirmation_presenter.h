@@ -33,7 +33,6 @@ class IDailySupremeSpinAnalyticsModel;
 class DailyRespinConfirmationPresenter final : public views::BasePresenter<DailyRespinConfirmationSubview> {
  public:
   void Initialize() override;
-  void Dispose() override;
 
  private:
   void OnRespinUpdate(DailyRespinState state);
@@ -48,7 +47,6 @@ class DailyRespinConfirmationPresenter final : public views::BasePresenter<Daily
   void ShowBonusCollectError(std::exception_ptr failure);
 
   DailyRespinState _currentState = DailyRespinState::NotAvailable;
-  bool _isOpen = true;
   bool _isBuying = false;
 
   IDailyRespinModel& _respin = Inject<IDailyRespinModel>();

@@ -118,23 +118,12 @@ TEST_F(PopupTest, SellsNoRespinWhileAWheelTurns) {
 TEST_F(PopupTest, ClosesWhenTheFeatureIsSwitchedOff) {
   SpinTo(3);
   _stage.Tap(_popup->Purchase->PurchaseButton);
-  _coins->Server.Set(700);
   _model->DailySpinAvailableUpdated(false);
   _stage.Wait(1);
   EXPECT_FALSE(IsOpen(ViewDefinitions::DailySupremeSpinPopup));
   EXPECT_THAT(Reported(ErrorSeverity::Silent), ElementsAre("Supreme Wheel closed during a purchase"));
-  EXPECT_EQ(_coins->Display.Value(), 700) << "the coins of the spin will not fly to the counter";
   EXPECT_EQ(_surroundings->Recorded, "QS_DailySpin, stopped");
   _store->PurchaseSuccess({});  // must not touch the closed popup
-}
-
-TEST_F(PopupTest, CountsTheCoinsOfARespinThatItDoesNotShow) {
-  _model->Reward->CoinSpinRewardCollected();
-  _respin->IsReady = true;
-  _coins->Server.Set(700);
-  _model->DailySpinAvailableUpdated(false);
-  _stage.Wait(1);
-  EXPECT_EQ(_coins->Display.Value(), 700);
 }
 
 TEST_F(PopupTest, IgnoresASpinThatEndsAfterThePopup) {

@@ -69,18 +69,7 @@ void DailySupremeSpinPresenter::Initialize() {
   _interactions.StartRecording(monitoring::Interaction::DailySupremeSpin);
 }
 
-void DailySupremeSpinPresenter::Dispose() {
-  _interactions.StopRecording();
-  CountUncollectedCoins();
-}
-
-// The popup can close before the coins have flown to their counter, or before a respin has landed. The backend has
-// credited them already.
-void DailySupremeSpinPresenter::CountUncollectedCoins() {
-  const auto& reward = _model.CollectedReward();
-  const bool isUncollected = reward && reward->State() == CollectedState::None;
-  if (isUncollected || _respin.IsRespinReady()) _coins.SynchronizeDisplayBalance();
-}
+void DailySupremeSpinPresenter::Dispose() { _interactions.StopRecording(); }
 
 void DailySupremeSpinPresenter::CloseView() {
   if (_isPurchaseInProgress) {
@@ -124,7 +113,7 @@ Task<> DailySupremeSpinPresenter::CollectBonuses(CancellationToken closed) {
   try {
     const int segment =
         co_await _model.CollectDailySpin({this, &DailySupremeSpinPresenter::OnSpinRewardCollectionShown});
-    if (closed.IsCancelled()) co_return CountUncollectedCoins();
+    if (closed.IsCancelled()) co_return _coins.SynchronizeDisplayBalance();
     View().SpinToReward(segment);
     _analytics.LogDailySpinCollected(false);
   } catch (...) {

@@ -63,7 +63,6 @@ class DailySupremeSpinPresenter final : public views::BaseClosablePresenter<Dail
   Task<> CollectBonuses(CancellationToken closed);
   void OnSpinEnded(bool isSupremeSpin);
   bool FinishRespin();
-  void CountUncollectedCoins();
 
   void OnSupremeSpinDisplayed();
   void OnSupremeSpinNotPurchased();

@@ -88,7 +88,7 @@ void CrmInboxMenuPresenter::OnShopClicked() {
 }
 
 void CrmInboxMenuPresenter::CloseView() {
-  if (!CloseAlreadyRequested) _analytics.LogCrmInboxClosed(_inbox.UnseenCrmCount().Value(), ItemCount());
+  if (!HasPlayerLeft()) _analytics.LogCrmInboxClosed(_inbox.UnseenCrmCount().Value(), ItemCount());
   BaseClosablePresenter::CloseView();
 }
 

@@ -199,9 +199,9 @@ Task<> JackpotTowerHomePresenter::PlayAnimationAndCollectOrb(CancellationToken t
   }
   if (token.IsCancelled() || _isExpired) co_return;
   View().SetInputBlocker(false);
-  if (failure && !IsCancellation(failure)) {
-    _errors.Report(JackpotTowerErrors::FailedToCollectJackpotTowerOrbError(), _restarts.RestartAction());
-  }
+  if (!failure) co_return;
+  _errors.Report(JackpotTowerErrors::FailedToCollectJackpotTowerOrbError().CloneWithException(failure),
+                 _restarts.RestartAction());
 }
 
 // Trades the keys, and lets the player open the orb. If the screen closes before that, the orb waits in the lobby.
@@ -220,6 +220,7 @@ Task<> JackpotTowerHomePresenter::CollectJackpotTowerOrb(CancellationToken token
   }
   co_await ToTask(_uncollectedRewards.GetUncollectedRewards(), token);
   const auto collected = co_await ToTask(_collection.Collect(rewards, false));
+  if (token.IsCancelled()) co_return;
   if (!collected.IsRewardPackPayloadAvailable()) {
     co_return _errors.Report(JackpotTowerErrors::FailedToCollectJackpotTowerOrbError(), _restarts.RestartAction());
   }

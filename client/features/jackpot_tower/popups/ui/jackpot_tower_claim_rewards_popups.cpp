@@ -62,7 +62,6 @@ Task<> JackpotTowerClaimRewardsBasePresenter::Collect(Vector3 buttonPosition, Ca
   } catch (...) {
     failure = std::current_exception();
   }
-  if (IsCancellation(failure)) co_return;
   const bool isClosed = token.IsCancelled();
   if (!failure) {
     ShowRewardsAnimations(isClosed ? rewards::ButtonPositionUnavailable : buttonPosition);

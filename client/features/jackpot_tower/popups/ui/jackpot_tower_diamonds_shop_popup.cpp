@@ -79,9 +79,9 @@ Task<> JackpotTowerDiamondShopPopupPresenter::ConfigureView() {
     const views::LoadingProcess loading(_interactions, true);
     co_await _store.LoadCatalogs({}, closed);
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (closed.IsCancelled() || IsCancellation(failure)) co_return;
-    _errors.Report(errors::Error::GenericError().CloneWithException(failure), _restarts.RestartAction());
+    if (closed.IsCancelled()) co_return;
+    _errors.Report(errors::Error::GenericError().CloneWithException(std::current_exception()),
+                   _restarts.RestartAction());
     co_return;
   }
   if (closed.IsCancelled()) co_return;

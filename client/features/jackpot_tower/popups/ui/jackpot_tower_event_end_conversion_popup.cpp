@@ -72,9 +72,8 @@ Task<> JackpotTowerEventEndConversionPopupPresenter::Claim(Vector3 buttonPositio
   try {
     co_await _trades.TradeCurrency(_keyCount);
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (closed.IsCancelled() || IsCancellation(failure)) co_return;
-    _errors.Report(JackpotTowerErrors::RewardTowerTradeConversionError().CloneWithException(failure),
+    if (closed.IsCancelled()) co_return;
+    _errors.Report(JackpotTowerErrors::RewardTowerTradeConversionError().CloneWithException(std::current_exception()),
                    {this, &JackpotTowerEventEndConversionPopupPresenter::CloseView});
     co_return;
   }

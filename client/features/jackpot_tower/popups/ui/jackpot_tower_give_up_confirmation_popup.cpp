@@ -40,9 +40,10 @@ Task<> JackpotTowerGiveUpConfirmationPopupPresenter::GiveUp() {
     co_await _tower.GiveUp();
   } catch (...) {
     const auto failure = std::current_exception();
-    if (closed.IsCancelled() || IsCancellation(failure)) co_return;
+    if (closed.IsCancelled()) co_return;
     if (JackpotTowerServerExceptions::IsTowerNotFoundException(failure)) co_return _tower.Expire();
-    _errors.Report(JackpotTowerErrors::RewardTowerGiveUpFloorError(), _restarts.RestartAction());
+    _errors.Report(JackpotTowerErrors::RewardTowerGiveUpFloorError().CloneWithException(failure),
+                   _restarts.RestartAction());
     co_return;
   }
   if (closed.IsCancelled()) co_return;

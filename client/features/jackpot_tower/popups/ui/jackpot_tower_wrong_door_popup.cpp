@@ -82,9 +82,10 @@ Task<> JackpotTowerWrongDoorPopupPresenter::RetryFloor() {
     co_await _tower.RetryFloor();
   } catch (...) {
     const auto failure = std::current_exception();
-    if (closed.IsCancelled() || IsCancellation(failure)) co_return;
+    if (closed.IsCancelled()) co_return;
     if (JackpotTowerServerExceptions::IsTowerNotFoundException(failure)) co_return _tower.Expire();
-    _errors.Report(JackpotTowerErrors::RewardTowerRetryFloorError(), _restarts.RestartAction());
+    _errors.Report(JackpotTowerErrors::RewardTowerRetryFloorError().CloneWithException(failure),
+                   _restarts.RestartAction());
     co_return;
   }
   _diamonds.SynchronizeDisplayBalance();

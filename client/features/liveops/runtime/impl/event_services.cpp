@@ -38,7 +38,7 @@ void EventServices::Purchase(const std::string& productId) {
 }
 
 void EventServices::ReportError(std::exception_ptr failure, Action closed) {
-  if (IsCancellation(failure) || !_session->IsOpen()) return;
+  if (!_session->IsOpen()) return;
   Log::Warn(this, "{0}", FullTextOf(failure));
   _errors.Report(kInternalError().CloneWithException(std::move(failure)), std::move(closed));
 }

@@ -47,7 +47,7 @@ void OpenMissionProgressPackMainViewCommand::Execute(std::string location) {
 
 void OpenMissionProgressPackMainViewCommand::Dispose() {
   StopWaitingForMissions();
-  std::exchange(_disposed, {}).Cancel();
+  DisposableCommand::Dispose();
 }
 
 // HandleMissionsReceived opens the pack, because GetMissions can return before the pack's model is updated.
@@ -55,8 +55,7 @@ Task<> OpenMissionProgressPackMainViewCommand::FetchMissions() {
   try {
     co_await _missionsModel.GetMissions();
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (StopWaitingForMissions() && !IsCancellation(failure)) ReportLoadError(failure);
+    if (StopWaitingForMissions()) ReportLoadError(std::current_exception());
   }
 }
 
@@ -79,7 +78,7 @@ bool OpenMissionProgressPackMainViewCommand::StopWaitingForMissions() {
 }
 
 Task<> OpenMissionProgressPackMainViewCommand::OpenProgressPack() {
-  const CancellationToken token = _disposed.Token();
+  const CancellationToken token = Token();
   // Right after the missions have arrived, the pack's trades are still on their way.
   if (const Task<> update = _progressPackModel.RunningUpdate();
       !_progressPackModel.HasValidProgressPack() && !update.IsDone()) {
@@ -95,7 +94,7 @@ Task<> OpenMissionProgressPackMainViewCommand::OpenProgressPack() {
 }
 
 Task<> OpenMissionProgressPackMainViewCommand::LoadMainView() {
-  const CancellationToken token = _disposed.Token();
+  const CancellationToken token = Token();
   std::optional<Error> failure;
   {
     const LoadingProcess loading(_interactionManager, false);

@@ -3,7 +3,6 @@
 #include <exception>
 #include <optional>
 
-#include "base/cancellation.h"
 #include "base/task.h"
 #include "client/core/app/disposable_command.h"
 #include "client/core/errors/error.h"
@@ -50,7 +49,6 @@ class OpenMissionProgressPackMainViewCommand final : public app::DisposableComma
   IMissionProgressPackStoreModel& _progressPackStoreModel = Inject<IMissionProgressPackStoreModel>();
   IMissionsModel& _missionsModel = Inject<IMissionsModel>();
   std::string _sourceLocation;
-  CancellationSource _disposed;
 };
 
 }  // namespace qs::missions

@@ -60,16 +60,14 @@ void MissionsPresenter::Initialize() {
   _labOverdrive.StateChanged += {this, &MissionsPresenter::OnLabOverdriveUpdated};
 }
 
-// A running trade can keep this object alive after Dispose.
 void MissionsPresenter::Dispose() {
-  _isOpen = false;
   DisposeMissions();
   _uiState.UpdateState(app::UIState::Missions, false);
 }
 
 // A tab cannot close by itself, so it closes the seasons screen.
 void MissionsPresenter::CloseView() {
-  if (_isOpen) View().Close();
+  if (!HasPlayerLeft()) View().Close();
 }
 
 void MissionsPresenter::ShowMissions() {
@@ -213,7 +211,7 @@ Task<> MissionsPresenter::Finish(Task<> trade, errors::CataloguedError error) {
   SetLoader(true);
   const ScopeGuard end([this] {
     _isTrading = false;
-    if (_isOpen) SetLoader(false);
+    if (!HasPlayerLeft()) SetLoader(false);
   });
   _missions.OutdateBy(trade);
   try {
@@ -223,7 +221,7 @@ Task<> MissionsPresenter::Finish(Task<> trade, errors::CataloguedError error) {
     co_await fetch.Ended();
   } catch (...) {
     const auto failure = error().CloneWithException(std::current_exception());
-    if (_isOpen) {
+    if (!HasPlayerLeft()) {
       _errors.Report(failure, {this, &MissionsPresenter::CloseView});
     } else {
       _errors.ReportNewRelicHandledException(failure, errors::ErrorSeverity::Silent);

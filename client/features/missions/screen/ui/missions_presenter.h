@@ -85,7 +85,6 @@ class MissionsPresenter final : public views::BasePresenter<MissionsView> {
 
   MissionsViewModel _shown;
   RoutineHandle _refresh;
-  bool _isOpen = true;
   bool _isTrading = false;
 
   const MissionsViewModelFactory _viewModelFactory;

@@ -32,8 +32,6 @@ bool OpensFeature(const crm::ICrmItem& item) {
 
 }  // namespace
 
-void OpenDealsMenuItemCommand::Dispose() { std::exchange(_untilRestart, {}).Cancel(); }
-
 void OpenDealsMenuItemCommand::Execute(std::shared_ptr<crm::ICrmItem> crmItem) {
   if (!crmItem) return Log::Warn(this, "Cannot execute command because CrmItem is null.");
   const bool isDirect = CrmItemExtensions::IsDirectOfferDeliveryMethod(*crmItem);
@@ -74,7 +72,7 @@ void OpenDealsMenuItemCommand::OpenWheel(const crm::ICrmItem& item) {
 Task<> OpenDealsMenuItemCommand::ShowPopup(std::shared_ptr<crm::ICrmItem> item) {
   // The open menu keeps popups away. They are allowed again at the end of the frame in which it closes.
   if (!_crmModel.IsEnabled()) {
-    co_await WaitUntil([&model = _crmModel] { return model.IsEnabled(); }, _untilRestart.Token());
+    co_await WaitUntil([&model = _crmModel] { return model.IsEnabled(); }, Token());
     if (item->TimeLeft() <= TimeSpan()) co_return;  // another popup was open for that long
   }
   _crmModel.ShowBannerCrm(std::move(item));

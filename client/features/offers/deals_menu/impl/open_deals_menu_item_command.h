@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "base/cancellation.h"
 #include "base/task.h"
 #include "client/core/app/disposable_command.h"
 #include "client/features/offers/open_deals_menu_item_command.h"
@@ -31,7 +30,6 @@ class IOpenRollingOfferCommand;
 class OpenDealsMenuItemCommand final : public app::DisposableCommand, public IOpenDealsMenuItemCommand {
  public:
   void Execute(std::shared_ptr<crm::ICrmItem> crmItem) override;
-  void Dispose() override;
 
  private:
   void OpenFeature(const std::shared_ptr<crm::ICrmItem>& item);
@@ -47,8 +45,6 @@ class OpenDealsMenuItemCommand final : public app::DisposableCommand, public IOp
   IOpenDialADealCommand& _openDialADeal = Inject<IOpenDialADealCommand>();
   golden_cases::IOpenGoldenCasesCommand& _openGoldenCases = Inject<golden_cases::IOpenGoldenCasesCommand>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
-
-  CancellationSource _untilRestart;
 };
 
 }  // namespace qs::offers

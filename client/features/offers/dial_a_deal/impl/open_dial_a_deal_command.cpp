@@ -27,7 +27,7 @@ class OpenDialADealException final : public ExceptionOf<OpenDialADealException> 
 }  // namespace
 
 Task<> OpenDialADealCommand::Execute(std::string sourceLocation, std::shared_ptr<crm::ICrmItem> bannerCrm) {
-  const CancellationToken token = _disposed.Token();
+  const CancellationToken token = Token();
   try {
     if (!_model.IsFeatureEnabled()) {
       throw DialADealDisabledException("Trying to access Dial a Deal when it is disabled");
@@ -40,12 +40,9 @@ Task<> OpenDialADealCommand::Execute(std::string sourceLocation, std::shared_ptr
         views::ViewDefinitions::DialADealMainView,
         {.Payload = views::Payload(DialADealPayload{std::move(sourceLocation), std::move(bannerCrm)})});
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (!token.IsCancelled() && !IsCancellation(failure)) Report(failure);
+    if (!token.IsCancelled()) Report(std::current_exception());
   }
 }
-
-void OpenDialADealCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
 
 // On a device that refuses payments, the player can still look at the packs that were loaded earlier.
 Task<> OpenDialADealCommand::LoadCatalog(CancellationToken token) {

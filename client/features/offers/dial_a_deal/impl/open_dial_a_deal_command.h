@@ -21,7 +21,6 @@ class DialADealModel;
 class OpenDialADealCommand final : public app::DisposableCommand, public IOpenDialADealCommand {
  public:
   Task<> Execute(std::string sourceLocation, std::shared_ptr<crm::ICrmItem> bannerCrm) override;
-  void Dispose() override;
 
  private:
   Task<> LoadCatalog(CancellationToken token);
@@ -31,7 +30,6 @@ class OpenDialADealCommand final : public app::DisposableCommand, public IOpenDi
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
-  CancellationSource _disposed;
 };
 
 }  // namespace qs::offers

@@ -224,25 +224,15 @@ TEST_F(DialADealScreenTest, CongratulatesOnWildcards) {
   }
 }
 
-// The backend has paid already, so the counter must show it however the player leaves.
-TEST_F(DialADealScreenTest, CountsWhatWasNotClaimed) {
-  const auto pay = [this](int coins) {
-    Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(api::Read<api::shared::Player>(
-        R"({"currencies": [{"type": "coins", "value": )" + std::to_string(coins) + "}]}"));
-  };
-  const auto counter = [this] { return Get<wallet::IWalletsModel>().DisplayBalance(wallet::CurrencyType::Coins); };
-  auto& view = BuyAndWait(kCoins);
-  pay(500);
-  EXPECT_NE(counter(), 500);
-  _stage.Tap(view.CloseButton);
+// The backend has paid already, however the player leaves.
+TEST_F(DialADealScreenTest, FetchesWhatWasNotClaimed) {
+  _stage.Tap(BuyAndWait(kCoins).CloseButton);
   _stage.WaitUntil([this] { return !IsOpen(); });
-  EXPECT_EQ(counter(), 500);
+  EXPECT_EQ(_rewards->TimesFetched, 1);
 
   _stage.Tap(OpenDial().Purchase->PurchaseButton);
   Close();
-  pay(900);
   _store->Purchase->OnSuccess(Bought(kCoins));
-  EXPECT_EQ(counter(), 900);
   EXPECT_EQ(_rewards->TimesFetched, 2);
   EXPECT_FALSE(IsLoading());
 }

@@ -13,7 +13,6 @@
 #include "client/features/collectables/open_wild_cards_collection_command.h"
 #include "client/features/collectables/wildcards_model.h"
 #include "client/features/crm/crm_item.h"
-#include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/offers/dial_a_deal/impl/dial_a_deal_analytics_model.h"
 #include "client/features/offers/dial_a_deal/impl/dial_a_deal_model.h"
 #include "client/features/payments/store/store_product.h"
@@ -47,11 +46,11 @@ void DialADealMainPresenter::Initialize() {
   _uiState.UpdateState(app::UIState::DialADeal, true);
 }
 
+// What was bought is the player's, whether he has claimed it or not: the orbs wait in the lobby.
 void DialADealMainPresenter::Dispose() {
-  _isDisposed = true;
   _uiState.UpdateState(app::UIState::DialADeal, false);
   if (_countdown) _countdown->Cancel();
-  if (_purchaseState == PurchaseState::CollectingRewards && !_areRewardsHandedOver) ShowUnclaimedRewards();
+  if (_purchaseState == PurchaseState::CollectingRewards && !_areRewardsHandedOver) _catchUp.FetchEverything();
 }
 
 DialADealViewModel DialADealMainPresenter::CreateViewModel() const {
@@ -98,7 +97,7 @@ void DialADealMainPresenter::ExpiryViewClosed() {
 }
 
 void DialADealMainPresenter::CloseView() {
-  if (!CloseAlreadyRequested) _analytics.LogDialADealViewClosed(_payload.SourceLocation);
+  if (!HasPlayerLeft()) _analytics.LogDialADealViewClosed(_payload.SourceLocation);
   BaseClosablePresenter::CloseView();
 }
 
@@ -122,8 +121,8 @@ Task<> DialADealMainPresenter::Buy(std::string productId) {
   if (!outcome.Bought) {
     AllowAnotherPurchase();
     if (outcome.Failure) _errors.Report(*outcome.Failure);
-  } else if (_isDisposed) {
-    ShowUnclaimedRewards();
+  } else if (HasPlayerLeft()) {
+    _catchUp.FetchEverything();
   } else {
     _purchasedAwards = outcome.Bought->Awards;
     _purchaseState = PurchaseState::CollectingRewards;
@@ -140,7 +139,7 @@ std::shared_ptr<payments::StoreProduct> DialADealMainPresenter::FindProduct(cons
 
 void DialADealMainPresenter::AllowAnotherPurchase() {
   _purchaseState = PurchaseState::None;
-  if (!_isDisposed) View().EnablePurchase();
+  if (!HasPlayerLeft()) View().EnablePurchase();
 }
 
 void DialADealMainPresenter::ClaimRewards(Vector3 position) {
@@ -154,7 +153,7 @@ void DialADealMainPresenter::ClaimRewards(Vector3 position) {
 // Reward packs close the screen when their reveal starts or they cannot be collected. This is also called if the screen
 // closes earlier.
 void DialADealMainPresenter::NonRewardPacksSyncComplete() {
-  if (_isDisposed || View().IsClosing()) return;
+  if (HasPlayerLeft()) return;
   const auto wildCards =
       rewards::CollectableBoxes::GetWildCardsFromRewards(AwardExtensions::GetKnownRewards(_purchasedAwards));
   if (wildCards.begin() != wildCards.end() && _wildcards.IsFeatureEnabled()) {
@@ -168,13 +167,6 @@ void DialADealMainPresenter::NonRewardPacksSyncComplete() {
 void DialADealMainPresenter::OnRevealStarted() {
   _areRewardsHandedOver = true;
   CloseView();
-}
-
-// What was bought is the player's, whether he has claimed it or not: the counters show it, and the orbs wait in the
-// lobby.
-void DialADealMainPresenter::ShowUnclaimedRewards() {
-  _flights.SynchronizeAllWalletsDisplayBalances();
-  _catchUp.FetchEverything();
 }
 
 }  // namespace qs::offers

@@ -20,9 +20,6 @@ namespace qs::collectables {
 class IOpenWildCardsCollectionCommand;
 class IWildcardsModel;
 }  // namespace qs::collectables
-namespace qs::effects {
-class ICollectionAnimationModel;
-}
 namespace qs::errors {
 class IErrorReporter;
 }
@@ -73,7 +70,6 @@ class DialADealMainPresenter final : public views::BaseClosablePresenter<DialADe
   void ClaimRewards(Vector3 position);
   void NonRewardPacksSyncComplete();
   void OnRevealStarted();
-  void ShowUnclaimedRewards();
 
   DialADealModel& _model = Inject<DialADealModel>();
   DialADealAnalyticsModel& _analytics = Inject<DialADealAnalyticsModel>();
@@ -81,7 +77,6 @@ class DialADealMainPresenter final : public views::BaseClosablePresenter<DialADe
   app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   collectables::IWildcardsModel& _wildcards = Inject<collectables::IWildcardsModel>();
-  effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   collectables::IOpenWildCardsCollectionCommand& _openWildCards =
       Inject<collectables::IOpenWildCardsCollectionCommand>();
@@ -94,7 +89,6 @@ class DialADealMainPresenter final : public views::BaseClosablePresenter<DialADe
   PurchaseState _purchaseState = PurchaseState::None;
   std::vector<std::shared_ptr<api::shared::IAward>> _purchasedAwards;
   bool _areRewardsHandedOver = false;
-  bool _isDisposed = false;
 };
 
 }  // namespace qs::offers

@@ -1,6 +1,5 @@
 #include "client/features/offers/engagement/impl/open_bonus_ready_from_slot_command.h"
 
-#include "client/core/app/restart_manager.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/slots/slot_game_loader.h"
@@ -13,13 +12,11 @@
 namespace qs::offers {
 
 Task<> OpenBonusReadyFromSlotCommand::Run() {
-  const int run = _restarts.RestartAttempts();
+  const CancellationToken token = Token();
   const views::LoadingProcess loading(_interactions, true);
   try {
     co_await _gameLoader.ExitGameAndOpenLobby();
-    if (_restarts.RestartAttempts() == run) OpenBonus();
-  } catch (const OperationCancelledException&) {
-    // by a restart
+    if (!token.IsCancelled()) OpenBonus();
   } catch (...) {
     const auto error = errors::EngagementExtensionError::OpenLobbyError();
     _errors.ReportNewRelicHandledException(error.CloneWithException(std::current_exception()),

@@ -1,11 +1,8 @@
 #pragma once
 
-#include "base/container.h"
 #include "base/task.h"
+#include "client/core/app/disposable_command.h"
 
-namespace qs::app {
-class IRestartManager;
-}
 namespace qs::errors {
 class IErrorReporter;
 }
@@ -23,7 +20,7 @@ class IExtraTiersV2Model;
 namespace qs::offers {
 
 // Leaves the game and opens the hold-and-spin bonus that is ready in the lobby.
-class OpenBonusReadyFromSlotCommand final : public Object {
+class OpenBonusReadyFromSlotCommand final : public app::DisposableCommand {
  public:
   void Execute() { Spawn(Run()); }
 
@@ -36,7 +33,6 @@ class OpenBonusReadyFromSlotCommand final : public Object {
   slots::ISlotGameLoader& _gameLoader = Inject<slots::ISlotGameLoader>();
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
-  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
 };
 
 }  // namespace qs::offers

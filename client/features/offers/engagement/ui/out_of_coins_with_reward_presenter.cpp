@@ -19,7 +19,7 @@ void OutOfCoinsWithRewardBasePresenter::Initialize() {
 void OutOfCoinsWithRewardBasePresenter::Dispose() { _interactions.StopRecording(); }
 
 void OutOfCoinsWithRewardBasePresenter::CloseView() {
-  if (CloseAlreadyRequested) return;
+  if (HasPlayerLeft()) return;
   _analytics.LogLowOnCoinsPopupClosed();
   BasePresenter::CloseView();
 }

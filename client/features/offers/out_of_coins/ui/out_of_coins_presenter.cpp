@@ -26,7 +26,7 @@ void OutOfCoinsPresenter::Initialize() {
 void OutOfCoinsPresenter::Dispose() { _interactions.StopRecording(); }
 
 void OutOfCoinsPresenter::CloseView() {
-  if (CloseAlreadyRequested) return;
+  if (HasPlayerLeft()) return;
   _analytics.LogLowOnCoinsPopupClosed();
   BaseClosablePresenter::CloseView();
 }
@@ -41,7 +41,6 @@ Task<> OutOfCoinsPresenter::TryRequestFreeCoinsBonus() {
   if (!_outOfCoins.CanRequestFreeCoins() || !_availability.IsUserBalanceBellowServerMinBet()) co_return;
   try {
     co_await _outOfCoins.RequestFreeCoins();
-  } catch (const OperationCancelledException&) {  // by a soft restart
   } catch (...) {
     _errorReporter.Report(FreeCoinsAwardError().CloneWithException(std::current_exception()),
                           {this, &OutOfCoinsPresenter::CloseView});

@@ -111,14 +111,14 @@ OutOfCoinsWheelView::GameList OutOfCoinsWheelPresenter::GamesWith(int gameId) co
 
 // While the wheel plays out for another popup, the win popup would take that popup's place.
 void OutOfCoinsWheelPresenter::HandleOnCoinsAwarded() {
-  if (CloseAlreadyRequested) return;
+  if (HasPlayerLeft()) return;
   _viewManager.OpenView(ViewDefinitions::OutOfCoinsPopupWin);
   HandOver();
   CloseView();
 }
 
 void OutOfCoinsWheelPresenter::HandleOnGameTokenAwarded() {
-  if (CloseAlreadyRequested) return;
+  if (HasPlayerLeft()) return;
   HandOver();
   _viewManager.OpenView(ViewDefinitions::OutOfCoinsPopupWin);
 }

@@ -62,8 +62,7 @@ Task<bool> OpenRollingOfferCommand::Load() {
     co_await LoadCatalog();
     co_return true;
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (!IsCancellation(failure)) _errors.Report(error().CloneWithException(failure), onDismissed);
+    _errors.Report(error().CloneWithException(std::current_exception()), onDismissed);
   }
   co_return false;
 }

@@ -136,9 +136,8 @@ Task<> RollingOfferHomePresenter::Buy(Card card) {
         RewardSourceType::PaymentsTransaction, false));
   } catch (...) {
     // The card stays disabled until the restart, because it is paid for.
-    const auto failure = std::current_exception();
-    if (IsCancellation(failure)) co_return;
-    _errors.Report(RollingOfferErrors::CollectRewardFailed().CloneWithException(failure), _restarts.RestartAction());
+    _errors.Report(RollingOfferErrors::CollectRewardFailed().CloneWithException(std::current_exception()),
+                   _restarts.RestartAction());
     co_return;
   }
   const Task<> refresh = RefreshOffer();
@@ -190,11 +189,7 @@ rewards::UncollectedRewardSeq RollingOfferHomePresenter::WaitingRewardsOf(const 
 
 void RollingOfferHomePresenter::Reveal(const RollingOfferCardData& card,
                                        const rewards::UncollectedRewardsCollectionResult& collected) {
-  if (HasPlayerLeft()) {  // nothing flies, but the counters must follow
-    _collection.SynchroniseRewards(card.Rewards, true);
-    if (collected.Payload) _collection.SynchroniseRewards(collected.Payload->GetAllRewardsFromRewardPacks(), true);
-    return;
-  }
+  if (HasPlayerLeft()) return _collection.SynchroniseRewards(card.Rewards, true);  // nothing flies
   _isWaitingForReveal = IgnoreBackButton =
       collected.Payload && _reveal.Execute(collected.Payload, {.OpenOnPopupsUpper = true});
   if (!_isWaitingForReveal) ShowClaimed();

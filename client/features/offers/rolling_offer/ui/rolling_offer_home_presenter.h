@@ -72,7 +72,6 @@ class RollingOfferHomePresenter final : public views::BaseClosablePresenter<Roll
   void Reveal(const RollingOfferCardData& card, const rewards::UncollectedRewardsCollectionResult& collected);
   void ShowClaimed();
   void AbandonClaim();
-  bool HasPlayerLeft() const { return CloseAlreadyRequested || !HasView(); }  // the screen may still be closing
 
   void OnReplayViewShown();
   Task<> Replay();

@@ -132,7 +132,7 @@ TEST_F(SlotPopupTest, AClaimOutlastsThePopup) {
   _stage.Wait(1);
   EXPECT_FALSE(IsOpen(ViewDefinitions::PersistenceSlotView));
   _collection->Succeed(AnOrb());
-  EXPECT_THAT(_calls, ElementsAre("closed", "reveal", "refresh rewards", "get missions")) << "the next round";
+  EXPECT_THAT(_calls, ElementsAre("closed", "refresh rewards", "get missions")) << "the next round, but no reveal";
 }
 
 TEST_F(SlotPopupTest, OffersRewardsThatArriveWhileItIsOpen) {

@@ -276,12 +276,10 @@ TEST_F(PiggyBankPurchaseCompleteTest, LeavesNothingBehindHoweverTheClaimEnds) {
   }
 }
 
-TEST_F(PiggyBankPurchaseCompleteTest, UpdatesTheCountersOfAPlayerWhoCouldNotClaim) {
+TEST_F(PiggyBankPurchaseCompleteTest, UnblocksTheCatalogsOfAPlayerWhoCouldNotClaim) {
   auto& view = Open(Bought({Coins(300)}));
-  EXPECT_EQ(CoinCounter(), 0);
   _stage.Views().CloseView(view);
   _stage.Step(3);
-  EXPECT_EQ(CoinCounter(), 5000);
   EXPECT_EQ(_neighbours->CatalogUnblocks, 1);
 }
 

@@ -8,7 +8,6 @@
 #include "client/core/app/catch_up.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
-#include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/offers/engagement_extension_model.h"
 #include "client/features/piggybank/piggy_bank_assets_model.h"
 #include "client/features/piggybank/piggy_bank_stamps_model.h"
@@ -35,11 +34,7 @@ void PiggyBankPurchaseCompletePopupPresenter::Initialize() {
   ConfigureView();
 }
 
-// If the player could not claim, the counters still have to show what he has bought.
-void PiggyBankPurchaseCompletePopupPresenter::Dispose() {
-  if (!_isClaimed) _flights.SynchronizeAllWalletsDisplayBalances();
-  UnblockCatalogs();
-}
+void PiggyBankPurchaseCompletePopupPresenter::Dispose() { UnblockCatalogs(); }
 
 // Does not pass the token on: if the popup closes meanwhile, the rewards must still reach their counters.
 Task<> PiggyBankPurchaseCompletePopupPresenter::Collect(Vector3 claimButtonPosition, CancellationToken token) {
@@ -54,7 +49,6 @@ Task<> PiggyBankPurchaseCompletePopupPresenter::Collect(Vector3 claimButtonPosit
                                            errors::ErrorSeverity::Minor);
     _catchUp.FetchEverything();
   }
-  _isClaimed = true;
   _collection.SynchroniseRewards(rewards, claimButtonPosition);
   _stamps.SetStampsRewardCollectionStatus(true);
   _engagement.PurchaseCompleted();

@@ -11,9 +11,6 @@ namespace qs::app {
 class ICatalogReloadManager;
 class ICatchUp;
 }  // namespace qs::app
-namespace qs::effects {
-class ICollectionAnimationModel;
-}
 namespace qs::errors {
 class IErrorReporter;
 }
@@ -55,14 +52,12 @@ class PiggyBankPurchaseCompletePopupPresenter final
   IPiggyBankStampsModel& _stamps = Inject<IPiggyBankStampsModel>();
   rewards::IUncollectedRewardsModel& _uncollected = Inject<rewards::IUncollectedRewardsModel>();
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
-  effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();
   offers::IEngagementExtensionModel& _engagement = Inject<offers::IEngagementExtensionModel>();
   app::ICatalogReloadManager& _catalogs = Inject<app::ICatalogReloadManager>();
   app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   std::shared_ptr<const store::TransactionResult> _result;
   rewards::RewardSeq _rewards;
-  bool _isClaimed = false;
   bool _blocksCatalogs = true;  // the purchase has blocked their reloads
 };
 

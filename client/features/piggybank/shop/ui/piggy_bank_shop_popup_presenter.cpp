@@ -81,7 +81,7 @@ void PiggyBankShopPopupPresenter::ShowBanks() {
 }
 
 void PiggyBankShopPopupPresenter::OnLoadFailed(std::exception_ptr failure) {
-  if (CloseAlreadyRequested || IsCancellation(failure)) return;
+  if (HasPlayerLeft()) return;
   const auto storeError = store::PaymentErrorHelper::TryGetAppStoreError(failure);
   _errors.Report(storeError ? store::PaymentErrorHelper::ExtractError(storeError)
                             : errors::PaymentError::LoadCatalog().CloneWithException(failure),

@@ -28,8 +28,7 @@ Task<> ClaimingPresenter::Claim(Vector3 claimButtonPosition) {
   } catch (...) {
     failure = std::current_exception();
   }
-  if (IsCancellation(failure)) co_return;
-  if (_popup) {
+  if (!HasPlayerLeft()) {
     _popup->SetProgressSpinnerStatus(false);
     if (failure) _popup->AllowAnotherClaim();
   }

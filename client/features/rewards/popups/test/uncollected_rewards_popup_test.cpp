@@ -165,13 +165,13 @@ TEST_F(UncollectedRewardsPopupTest, CanBeClaimedAgainAfterAFailure) {
   EXPECT_EQ(_api->Sent.size(), 2u);
 }
 
-TEST_F(UncollectedRewardsPopupTest, StillRevealsPacksIfItClosesMeanwhile) {
+TEST_F(UncollectedRewardsPopupTest, CountsPacksIfItClosesMeanwhile) {
   View& view = Open(Entries({samples::Pack("reward_pack_gold", {samples::Coins()})}));
   _stage.Tap(view.ClaimButton);
   _stage.Views().CloseView(view);
   _stage.Step(3);
   _api->AnswerCollect(1);
-  EXPECT_THAT(_neighbours->Calls, ElementsAre("reveal"));
+  EXPECT_THAT(_neighbours->Calls, IsEmpty());
 }
 
 }  // namespace

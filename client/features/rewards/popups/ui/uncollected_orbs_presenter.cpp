@@ -44,13 +44,13 @@ Task<> UncollectedOrbsPresenter::Load() {
   try {
     co_await ToTask(_rewards.GetUncollectedRewards(), Token());
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (!_isOpen || IsCancellation(failure)) co_return;
+    if (HasPlayerLeft()) co_return;
     SetLoader(false);
-    _errors.Report(kErrorLoadingRewards().CloneWithException(failure), {this, &UncollectedOrbsPresenter::CloseView});
+    _errors.Report(kErrorLoadingRewards().CloneWithException(std::current_exception()),
+                   {this, &UncollectedOrbsPresenter::CloseView});
     co_return;
   }
-  if (_isOpen) ShowOrbs();
+  if (!HasPlayerLeft()) ShowOrbs();
 }
 
 void UncollectedOrbsPresenter::ShowOrbs() {
@@ -119,17 +119,14 @@ Task<> UncollectedOrbsPresenter::Collect(std::vector<UncollectedRewardPack> orbs
     const auto rewards = Seq(std::move(orbs)).Select(&UncollectedRewardPack::UncollectedReward);
     result = co_await ToTask(_collection.Collect(rewards, buttonPosition, false));
   } catch (...) {
-    if (_isOpen) SetLoader(false);  // the helper has told the player
+    if (!HasPlayerLeft()) SetLoader(false);  // the helper has told the player
     co_return;
   }
-  if (_isOpen) View().SetInputInteractability(true);  // the spinner stays until the reveal replaces the popup
+  if (!HasPlayerLeft()) View().SetInputInteractability(true);  // the spinner stays until the reveal replaces the popup
   if (!result.IsRewardPackPayloadAvailable()) co_return;
 
   SynchroniseOrbsBalance();
-  if (!_isOpen) {
-    _collection.SynchroniseRewards(result.Payload->GetAllRewardsFromRewardPacks(), true);
-    co_return;
-  }
+  if (HasPlayerLeft()) co_return;
   _storedBalances.InvokeBalanceValuesChange(wallet::StoredWalletBalanceViewType::UncollectedRewards);
   if (_reveal.Execute(result.Payload, {.MaxRewardPacksFlow = _isOpenMaxFlow})) co_return;
   // The orbs held nothing that the player can still use.
@@ -139,7 +136,7 @@ Task<> UncollectedOrbsPresenter::Collect(std::vector<UncollectedRewardPack> orbs
 
 Task<> UncollectedOrbsPresenter::OpenWithDiamonds(wallet::OrbDiamondTradeActionData offer) {
   const bool isConfirmed = co_await wallet::IsTradeConfirmed(_confirmTrade, offer.Cost, Token(), true);
-  if (!_isOpen) co_return;
+  if (HasPlayerLeft()) co_return;
   SetLoader(isConfirmed);
   if (!isConfirmed) co_return;
 
@@ -147,7 +144,7 @@ Task<> UncollectedOrbsPresenter::OpenWithDiamonds(wallet::OrbDiamondTradeActionD
   try {
     co_await ToTask(_trades.Trade(offer.ActionId));
   } catch (...) {
-    if (_isOpen) SetLoader(false);
+    if (!HasPlayerLeft()) SetLoader(false);
     _errors.Report(errors::DiamondCurrencyErrors::ErrorRetrievingOrb().CloneWithException(std::current_exception()),
                    {this, &UncollectedOrbsPresenter::CloseView});
     co_return;
@@ -157,20 +154,20 @@ Task<> UncollectedOrbsPresenter::OpenWithDiamonds(wallet::OrbDiamondTradeActionD
   } catch (...) {
     // The orb is bought, and the client fetches it again by itself.
   }
-  if (_isOpen) View().RefreshView(MakeViewModel());
+  if (!HasPlayerLeft()) View().RefreshView(MakeViewModel());
   _wallets.SynchroniseDisplayBalance(wallet::CurrencyType::Diamonds);
   _orbsWallet.SynchronizeDisplayBalance();
-  if (_isOpen) SetLoader(false);
+  if (!HasPlayerLeft()) SetLoader(false);
 }
 
 // Not while the popup loads: what it waits for will show the orbs.
 void UncollectedOrbsPresenter::OnOrbsUpdated() {
-  if (_isOpen && !_isLoading) View().RefreshView(MakeViewModel());
+  if (!HasPlayerLeft() && !_isLoading) View().RefreshView(MakeViewModel());
 }
 
 // Shows whether the player can still pay for the orbs on offer.
 void UncollectedOrbsPresenter::OnDisplayBalanceChanged(wallet::CurrencyType currency, std::int64_t) {
-  if (_isOpen && currency == wallet::CurrencyType::Diamonds) View().RefreshView(MakeViewModel());
+  if (!HasPlayerLeft() && currency == wallet::CurrencyType::Diamonds) View().RefreshView(MakeViewModel());
 }
 
 void UncollectedOrbsPresenter::OnOpenShop(shop::ShopTab tab, std::string orbId) {
@@ -190,7 +187,6 @@ void UncollectedOrbsPresenter::CloseView() {
 }
 
 void UncollectedOrbsPresenter::Dispose() {
-  _isOpen = false;
   _uiState.UpdateState(app::UIState::UncollectedRewards, false);
   _interactions.StopRecording();
 }

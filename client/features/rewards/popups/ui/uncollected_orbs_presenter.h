@@ -66,7 +66,6 @@ class UncollectedOrbsPresenter final : public views::BaseClosablePresenter<Uncol
   void OnOpenShop(shop::ShopTab tab, std::string orbId);
   void OnOddsInfoPressed();
 
-  bool _isOpen = true;
   bool _isLoading = false;
   bool _mustFetchOrbsAgain = false;  // when the popup closes
   bool _isOpenMaxFlow = false;       // the player chose to open all orbs

@@ -20,9 +20,9 @@ void UncollectedPersistenceRewardPopupPresenter::Initialize() {
 }
 
 // Does not pass the token on: if the popup closes meanwhile, the rewards must still arrive.
-Task<> UncollectedPersistenceRewardPopupPresenter::Collect(Vector3 claimButtonPosition, CancellationToken) {
+Task<> UncollectedPersistenceRewardPopupPresenter::Collect(Vector3 claimButtonPosition, CancellationToken token) {
   const bool wasCollected = std::ranges::all_of(_rewardsToShow, [](const auto& each) { return each->Collected; });
-  const bool isRevealing = co_await _collect.Execute(_rewardsToShow, claimButtonPosition);
+  const bool isRevealing = co_await _collect.Execute(_rewardsToShow, claimButtonPosition, std::move(token));
   const bool hasBoxes = std::ranges::any_of(
       _rewardsToShow, [](const auto& each) { return TypeOf(each->Item) == RewardType::CollectablesBox; });
   if (hasBoxes && !wasCollected) _cards.RefreshBoxes();

@@ -43,8 +43,6 @@ bool ShowRewardPackRevealCommand::Execute(std::shared_ptr<const RewardPacksPaylo
   return true;
 }
 
-void ShowRewardPackRevealCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
-
 bool ShowRewardPackRevealCommand::IsAnyRewardFlying() const {
   return _flights.HasActiveCollectionAnimation() || _timeExtensions.HasActiveTimeExtensionAnimation();
 }
@@ -53,7 +51,7 @@ bool ShowRewardPackRevealCommand::IsAnyRewardFlying() const {
 Task<> ShowRewardPackRevealCommand::OpenAfterFlights(RevealPayload payload, bool openOnPopupsUpper) {
   const auto& waitingView = ViewDefinitions::RewardPacksRevealWaitForCollectionAnimation;
   _viewManager.OpenView(waitingView);
-  co_await WaitUntil([this] { return !IsAnyRewardFlying(); }, _disposed.Token());
+  co_await WaitUntil([this] { return !IsAnyRewardFlying(); }, Token());
   // A reveal on its layer replaces it. If it closed first, the screen below would get the focus in between and take the
   // reveal for closed. Another reveal that waited too may already have replaced it.
   if (!openOnPopupsUpper && _viewManager.IsViewOpen(*waitingView)) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/cancellation.h"
 #include "base/task.h"
 #include "client/core/app/disposable_command.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
@@ -24,7 +23,6 @@ struct RewardPacksRevealPayload;
 class ShowRewardPackRevealCommand final : public app::DisposableCommand, public IShowRewardPackRevealCommand {
  public:
   bool Execute(std::shared_ptr<const RewardPacksPayload> payload, RewardPackRevealOptions options) override;
-  void Dispose() override;
 
  private:
   using RevealPayload = std::shared_ptr<const RewardPacksRevealPayload>;
@@ -38,7 +36,6 @@ class ShowRewardPackRevealCommand final : public app::DisposableCommand, public 
   IAllocatedItemTimeExtensionAnimationModel& _timeExtensions = Inject<IAllocatedItemTimeExtensionAnimationModel>();
   liveops::ILiveOpsModel& _liveOps = Inject<liveops::ILiveOpsModel>();
   ICardCollection& _cards = Inject<ICardCollection>();
-  CancellationSource _disposed;
 };
 
 }  // namespace qs::rewards

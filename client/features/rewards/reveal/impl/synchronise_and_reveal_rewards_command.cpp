@@ -30,11 +30,8 @@ void SynchroniseAndRevealRewardsCommand::Execute(RewardSeq rewards, Vector3 butt
                              std::move(onNothingToReveal)));
 }
 
-// Also ends what is still running: after a soft restart it would open the reveal above the loading screen.
-void SynchroniseAndRevealRewardsCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
-
 CancellationToken SynchroniseAndRevealRewardsCommand::Linked(const CancellationToken& token) const {
-  return CancellationSource({token, _disposed.Token()}).Token();
+  return CancellationSource({token, Token()}).Token();
 }
 
 Task<> SynchroniseAndRevealRewardsCommand::SynchroniseNonRewardPacks(RewardSeq rewards, Vector3 buttonPosition,
@@ -82,13 +79,8 @@ Task<std::shared_ptr<const RewardPacksPayload>> SynchroniseAndRevealRewardsComma
     RewardSourceType source, CancellationToken token) {
   token.ThrowIfCancelled();
   const views::LoadingProcess loading(_interactions, false);
-  auto collection = _collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(source, false);
-  // If the screen closes meanwhile, nobody reveals the packs, but the counters must show what they held.
-  collection->Then([self = Self(this), token](const UncollectedRewardsCollectionResult& result) {
-    if (!token.IsCancelled() || !result.Payload) return;
-    self->_collection.SynchroniseRewards(result.Payload->GetAllRewardsFromRewardPacks(), true);
-  });
-  const auto result = co_await ToTask(std::move(collection), token);
+  const auto result =
+      co_await ToTask(_collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(source, false), token);
   co_return result.Payload;
 }
 

@@ -32,7 +32,6 @@ class SynchroniseAndRevealRewardsCommand final : public app::DisposableCommand,
   void Execute(RewardSeq rewards, Vector3 buttonPosition, RewardSourceType source, CancellationToken token,
                bool revealOrbsInPopupsUpper, Action onSynchroniseComplete, Action onRewardPackRevealStarted,
                Action onNothingToReveal) override;
-  void Dispose() override;
 
  private:
   Task<> SynchroniseNonRewardPacks(RewardSeq rewards, Vector3 buttonPosition, CancellationToken token,
@@ -50,7 +49,6 @@ class SynchroniseAndRevealRewardsCommand final : public app::DisposableCommand,
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();
   app::IAlarmScheduler& _alarms = Inject<app::IAlarmScheduler>();
-  CancellationSource _disposed;
 };
 
 }  // namespace qs::rewards

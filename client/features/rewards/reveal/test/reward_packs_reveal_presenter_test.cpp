@@ -61,10 +61,9 @@ TEST_F(RevealPresenterTest, FliesTheRewardsWhenThePlayerCollects) {
   EXPECT_FALSE(Get<app::IUIStateModel>().GetActiveStatus(app::UIState::RewardPackReveal));
 }
 
-TEST_F(RevealPresenterTest, UpdatesTheCountersWhenItIsClosedBeforeThePlayerCollects) {
+TEST_F(RevealPresenterTest, LetsTheCountersGoWhenItIsRemovedBeforeThePlayerCollects) {
   Open({samples::Coins()});
   DestroyNow(_view->Owner());
-  EXPECT_THAT(Counters(), ElementsAre(100, 20, 3, 4));
   EXPECT_TRUE(Animations().CanCreateAnimation());
 }
 

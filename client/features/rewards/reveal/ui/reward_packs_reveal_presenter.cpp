@@ -13,6 +13,7 @@
 namespace qs::rewards {
 
 void RewardPacksRevealPresenter::Initialize() {
+  _payload->RewardPacksPayload->TakeOver();
   _flights.SetCanCreateAnimation(false);
   if (!_payload->ShouldHideCollectablesButton) {
     _cards.AvailabilityChanged += {this, &RewardPacksRevealPresenter::UpdateCollectablesAvailability};
@@ -64,10 +65,7 @@ void RewardPacksRevealPresenter::HandOverWithoutFlights() {
 }
 
 // Another popup may replace this one before the player collects.
-void RewardPacksRevealPresenter::OnTransitionOutStarted() {
-  BasePresenter::OnTransitionOutStarted();
-  HandOverWithoutFlights();
-}
+void RewardPacksRevealPresenter::OnTransitionOutStarted() { HandOverWithoutFlights(); }
 
 void RewardPacksRevealPresenter::OnOpenLabClicked() {
   HandOverWithoutFlights();
@@ -84,8 +82,6 @@ void RewardPacksRevealPresenter::LeaveForCollectablesHome() {
 
 void RewardPacksRevealPresenter::Dispose() {
   _flights.SetCanCreateAnimation(true);
-  // A soft restart closes the view without a transition, and no flight will update the counters.
-  if (!_areRewardsHandedOver) _flights.SynchronizeAllWalletsDisplayBalances();
   _uiState.UpdateState(app::UIState::RewardPackReveal, false);
 }
 

@@ -4,7 +4,6 @@
 
 #include "api/shared/records.h"
 #include "base/promise_bridge.h"
-#include "base/promise_utils.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
@@ -22,17 +21,9 @@ Task<bool> CollectUncollectedRewardsCommand::Execute(UncollectedRewardSeq reward
 
 Task<bool> CollectUncollectedRewardsCommand::Collect(UncollectedRewardSeq rewards, Vector3 buttonPosition,
                                                      CancellationToken token) {
-  auto collection =
-      _rewards.Collect(UncollectedRewardsUtilities::WithAllocatedItemsLast(rewards), buttonPosition, false);
-  // Keep the command alive: the caller may be destroyed before the rewards arrive.
-  const auto isRevealing = std::make_shared<bool>(false);
-  collection->Then([self = Self(this), isRevealing](const UncollectedRewardsCollectionResult& result) {
-    *isRevealing = result.IsRewardPackPayloadAvailable() && self->_reveal.Execute(result.Payload);
-  });
-  const Task<> arrival = ToTask(Wrap(collection), std::move(token));
-  collection = nullptr;  // if it never ends, it would keep this waiting call alive, and the other way round
-  co_await arrival;
-  co_return *isRevealing;
+  const auto result = co_await ToTask(
+      _rewards.Collect(UncollectedRewardsUtilities::WithAllocatedItemsLast(rewards), buttonPosition, false));
+  co_return result.IsRewardPackPayloadAvailable() && !token.IsCancelled() && _reveal.Execute(result.Payload);
 }
 
 bool CollectUncollectedRewardsCommand::ShowCollected(const UncollectedRewardSeq& rewards, Vector3 buttonPosition) {

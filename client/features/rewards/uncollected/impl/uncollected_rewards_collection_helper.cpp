@@ -116,13 +116,13 @@ Helper::Outcome Helper::Collect(UncollectedRewardSeq rewards, Positions position
   _running.Ids.insert(ids.begin(), ids.end());
   const auto self = Self(this);
   const auto steps = Make<SequentialPromiseGroup>();
-  UncollectedRewardsCollectionResult result;
+  std::shared_ptr<RewardPacksPayload> payload;
   if (!regular.empty()) {
     steps->Add([=] { return ToPromise(self->CollectAndSynchronise(regular, positions, isSequentialAnimationNeeded)); },
                1);
   }
   if (!packs.empty() && !skipRewardPackCollection) {
-    result.SetRewardPackPayload(packs);
+    payload = std::make_shared<RewardPacksPayload>(packs);
     steps->Add([self, packs] { return self->_rewards.CollectRewards(IdsOf(packs)); }, 1);
   }
 
@@ -133,9 +133,15 @@ Helper::Outcome Helper::Collect(UncollectedRewardSeq rewards, Positions position
   steps->Fail([end](const std::exception_ptr&) { end(); });
 
   const auto outcome = Make<Promise<UncollectedRewardsCollectionResult>>();
-  steps->Then([self, packs, outcome, result] {
+  steps->Then([self, packs, outcome, payload = std::move(payload)]() mutable {
     self->SynchroniseBoxesIn(packs);
-    outcome->Dispatch(result);
+    if (payload && !payload->Collections().empty()) {
+      payload->CountUnlessTakenOver({&self->_container, [self, contents = payload->GetAllRewardsFromRewardPacks(),
+                                                         run = self->_restarts.RestartAttempts()] {
+                                       Spawn(self->CountContents(contents, run));
+                                     }});
+    }
+    outcome->Dispatch({std::move(payload)});
   });
   FollowWithoutValue(outcome, *steps);
   steps->Fail([self](std::exception_ptr failure) { self->OnFailed(failure); });
@@ -158,6 +164,12 @@ void Helper::SynchroniseBoxesIn(const UncollectedRewardSeq& packs) {
   if (!_cards.IsAvailable()) return;
   if (!UncollectedRewardsUtilities::TryGetRewardPackRewardsOfType(packs, RewardType::CollectablesBox, boxes)) return;
   _cards.AddBoxes(Seq(boxes).Select([](const auto& box) { return box->Value; }).WhereNotNull());
+}
+
+// As a task, because the payload's destructor calls it and must not throw. After a restart, all counters start anew.
+Task<> Helper::CountContents(std::vector<std::shared_ptr<IReward>> contents, int run) {
+  if (_restarts.RestartAttempts() == run) SynchroniseRewards(contents, /*collectAllByType=*/true);
+  co_return;
 }
 
 void Helper::OnFailed(const std::exception_ptr& failure) {

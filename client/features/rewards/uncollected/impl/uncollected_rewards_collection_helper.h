@@ -80,12 +80,14 @@ class UncollectedRewardsCollectionHelper final : public Object, public IUncollec
   Task<> CollectAndSynchronise(UncollectedRewardSeq rewards, Positions positions, bool isSequential);
   void SynchroniseSequentialRewards(const RewardSeq& rewards, const Positions& positions);
   void SynchroniseBoxesIn(const UncollectedRewardSeq& packs);
+  Task<> CountContents(std::vector<std::shared_ptr<IReward>> contents, int run);
   void OnFailed(const std::exception_ptr& failure);
   // In the order in which they fly.
   std::vector<Currency> CurrenciesIn(const RewardSeq& rewards) const;
 
   UncollectedRewardSeq _filtered;
 
+  Container& _container = Inject<Container>();
   IUncollectedRewardsModel& _rewards = Inject<IUncollectedRewardsModel>();
   RunningCollects& _running = Inject<RunningCollects>();
   wallet::IWalletModel& _coins = Inject<wallet::ICoinWalletModel>();

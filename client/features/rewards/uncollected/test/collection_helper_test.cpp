@@ -115,6 +115,25 @@ TEST_F(CollectionHelperTest, CollectsPacksLastWithoutWaitingForTheFlights) {
   EXPECT_THAT(_owners->Given, IsEmpty());  // the album is not available
 }
 
+TEST_F(CollectionHelperTest, CountsWhatPacksHeldThatNobodyReveals) {
+  enum class Fate { Dropped, Revealed, RefusedByTheBackend, DroppedByARestart };
+  for (const Fate fate : {Fate::Revealed, Fate::RefusedByTheBackend, Fate::DroppedByARestart, Fate::Dropped}) {
+    SCOPED_TRACE(static_cast<int>(fate));
+    Load({Entry(1, samples::Pack("reward_pack_gold", {samples::Coins()}))});
+    auto outcome = CollectAll(kButton);
+    if (fate == Fate::RefusedByTheBackend) {
+      FailCollect(7);
+    } else {
+      AnswerCollect();
+      if (fate == Fate::Revealed) PacksOf(outcome)->TakeOver();
+      if (fate == Fate::DroppedByARestart) ++_restarts->Restarts;
+    }
+    EXPECT_THAT(Counters(), ElementsAre(0, 0, 0, 0));
+    outcome.reset();
+    EXPECT_THAT(Counters(), ElementsAre(fate == Fate::Dropped ? 100 : 0, 0, 0, 0));
+  }
+}
+
 TEST_F(CollectionHelperTest, LeavesOutWhatIsBeingCollected) {
   Load({Entry(1, samples::Pack("reward_pack_gold")), Entry(2, samples::Coins())});
   const auto first = CollectAll(kButton);

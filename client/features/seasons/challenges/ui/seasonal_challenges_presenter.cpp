@@ -64,7 +64,7 @@ Task<> SeasonalChallengesPresenter::Claim(UncollectedRewardSeq rewards, Vector3 
 Task<bool> SeasonalChallengesPresenter::Collect(UncollectedRewardSeq rewards, Vector3 buttonPosition) {
   try {
     const auto result = co_await ToTask(_collection.Collect(std::move(rewards), buttonPosition, false));
-    if (result.IsRewardPackPayloadAvailable()) {
+    if (result.IsRewardPackPayloadAvailable() && !HasPlayerLeft()) {
       _orbs.ForceSynchroniseDisplayBalance();
       _reveal.Execute(result.Payload);
     }

@@ -143,7 +143,7 @@ void SeasonsPresenter::OpenSeasonalConstellation() {
 }
 
 void SeasonsPresenter::CloseView() {
-  if (CloseAlreadyRequested) return;
+  if (HasPlayerLeft()) return;
   if (_hub.IsFeatureEnabled()) _hubAnalytics.LogMissionsHubFeatureViewClosed(kHubLocation);
   if (ReturnToPreviousScreen()) return;
   _analytics.LogSeasonCloseEvent();

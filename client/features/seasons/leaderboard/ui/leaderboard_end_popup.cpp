@@ -67,9 +67,8 @@ Task<> LeaderboardEndPresenter::CollectWin() {
     _coins.SynchronizeDisplayBalance();
     CloseView();
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (IsCancellation(failure)) co_return;
-    _errors.Report(errors::QsError::UnableToCollectWin().CloneWithException(failure), _restarts.RestartAction());
+    _errors.Report(errors::QsError::UnableToCollectWin().CloneWithException(std::current_exception()),
+                   _restarts.RestartAction());
   }
 }
 

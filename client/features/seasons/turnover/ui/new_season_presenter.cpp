@@ -208,7 +208,6 @@ Task<> NewSeasonPresenter::SendPopupSeen() {
 }
 
 void NewSeasonPresenter::Report(std::exception_ptr failure) {
-  if (IsCancellation(failure)) return;
   _errors.Report(errors::Error::InvalidBonus().CloneWithException(failure), _restarts.RestartAction());
 }
 

@@ -41,7 +41,6 @@ Task<> SeasonEndPresenter::UpdateSeasonAndClose() {
     CloseView();
   } catch (...) {
     const auto failure = std::current_exception();
-    if (IsCancellation(failure)) co_return;
     Log::Warn(this, "The season was not updated: {0}", failure);
     _errors.Report(errors::QsError::UpdateSeasonFailed().CloneWithException(failure), _restarts.RestartAction());
   }

@@ -30,9 +30,7 @@ Task<> AppChargeWebCheckoutCommand::Checkout(int catalogId, int productId, std::
   try {
     OpenBrowser(co_await _model.CheckoutAppChargeUrl(catalogId, productId, std::move(offerId), std::move(token)));
   } catch (...) {
-    const std::exception_ptr failure = std::current_exception();
-    if (IsCancellation(failure)) co_return;
-    _errors.Report(errors::AppChargeError::AppChargeCheckoutError().CloneWithException(failure));
+    _errors.Report(errors::AppChargeError::AppChargeCheckoutError().CloneWithException(std::current_exception()));
   }
 }
 

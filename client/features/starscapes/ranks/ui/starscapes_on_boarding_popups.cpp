@@ -53,12 +53,11 @@ void StarscapesOnBoardingRewardPresenter::Initialize() {
   View().SetStarLevel(_home.UserStarLevel());
 }
 
-// Does not pass the token on: if the popup closes meanwhile, the packs must still be revealed.
 Task<> StarscapesOnBoardingRewardPresenter::Collect(Vector3 claimButtonPosition, CancellationToken) {
   const bool areCollected = std::ranges::all_of(_uncollectedRewards, [](const auto& each) { return each->Collected; });
   const Packs packs =
       areCollected ? FlyCollected(claimButtonPosition) : co_await CollectFromBackend(claimButtonPosition);
-  if (packs) {
+  if (packs && !HasPlayerLeft()) {
     _viewManager.AddViewToHistoryOnLayer(views::ViewLayerNames::Popups);  // the reveal returns to the map
     if (_reveal.Execute(packs)) co_return;                                // it replaces the popup
   }

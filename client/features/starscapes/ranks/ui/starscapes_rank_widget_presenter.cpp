@@ -33,10 +33,8 @@ Task<> StarscapesRankWidgetPresenter::Load() {
     try {
       co_await _battlePasses.GetStatus();
     } catch (...) {
-      const auto failure = std::current_exception();
-      if (!closed.IsCancelled() && !IsCancellation(failure)) {
-        _errors.Report(errors::Error::GenericError().CloneWithException(failure));
-      }
+      if (closed.IsCancelled()) co_return;
+      _errors.Report(errors::Error::GenericError().CloneWithException(std::current_exception()));
       co_return;
     }
   }

@@ -3,7 +3,6 @@
 #include <utility>
 
 #include "base/promise_bridge.h"
-#include "client/core/app/restart_manager.h"
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
@@ -53,9 +52,7 @@ void StarscapesRanksPresenter::OnBackButtonPressed() {
   if (View().CloseButton->IsInteractable()) BaseClosablePresenter::OnBackButtonPressed();
 }
 
-// Goes on if the screen closes meanwhile, because the player has won the orbs. After a restart, nobody waits for them.
 Task<> StarscapesRankPresenter::Claim() {
-  const int restarts = _restarts.RestartAttempts();
   rewards::UncollectedRewardsCollectionResult result;
   try {
     result = co_await ToTask(_collection.Collect(View().UncollectedRewards(), View().GetRewardPositions(),
@@ -66,14 +63,13 @@ Task<> StarscapesRankPresenter::Claim() {
     if (HasView()) View().ClaimRewardsCompleted();
     co_return;
   }
-  co_await WaitUntil([this] { return !_flights.HasActiveCollectionAnimation(); });
-  if (_restarts.RestartAttempts() != restarts) co_return;
-  if (HasView()) View().SetUncollectedRewards({});
+  co_await WaitUntil([this] { return !_flights.HasActiveCollectionAnimation(); }, Token());
+  View().SetUncollectedRewards({});
   if (result.IsRewardPackPayloadAvailable()) {
     _viewManager.AddViewToHistoryOnLayer(ViewLayerNames::Popups);  // the reveal returns to it
     if (_reveal.Execute(result.Payload)) co_return;
   }
-  if (HasView()) View().ClaimRewardsCompleted();
+  View().ClaimRewardsCompleted();
 }
 
 }  // namespace qs::starscapes

@@ -6,9 +6,6 @@
 #include "client/features/starscapes/ranks/ui/starscapes_ranks_view.h"
 #include "client/gui/views/base_presenter.h"
 
-namespace qs::app {
-class IRestartManager;
-}
 namespace qs::effects {
 class ICollectionAnimationModel;
 }
@@ -59,7 +56,6 @@ class StarscapesRankPresenter final : public views::BasePresenter<StarscapesRank
  private:
   Task<> Claim();
 
-  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
   effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();
   rewards::IShowRewardPackRevealCommand& _reveal = Inject<rewards::IShowRewardPackRevealCommand>();
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();

@@ -39,10 +39,7 @@ void StarscapesPlanetShopPresenter::Initialize() {
   LoadPlanets();
 }
 
-void StarscapesPlanetShopPresenter::Dispose() {
-  CloseAlreadyRequested = true;
-  _uiState.UpdateState(UIState::StarscapesPlanetShop, false);
-}
+void StarscapesPlanetShopPresenter::Dispose() { _uiState.UpdateState(UIState::StarscapesPlanetShop, false); }
 
 void StarscapesPlanetShopPresenter::LoadPlanets() {
   try {
@@ -126,7 +123,7 @@ Task<> StarscapesPlanetShopPresenter::RefreshOrbs() {
 }
 
 void StarscapesPlanetShopPresenter::FinishPurchases() {
-  if (!_hasBought || CloseAlreadyRequested || !_beingBought.empty() || _flights.HasActiveCollectionAnimation()) return;
+  if (!_hasBought || HasPlayerLeft() || !_beingBought.empty() || _flights.HasActiveCollectionAnimation()) return;
   _hasBought = false;
   if (_star->IsCompleted() || _constellation->IsCompleted()) return Leave();
   View().SetButtonsInteractableStatus(true);

@@ -4,7 +4,6 @@
 
 #include "base/scope_guard.h"
 #include "client/core/app/catalog_reload_manager.h"
-#include "client/features/wallet/wallets_model.h"
 #include "client/gui/views/managed_view.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
@@ -30,7 +29,7 @@ PurchasePopups::PurchasePopups() : _layer(Inject<views::IViewManager>().GetLayer
   _layer.AllViewsRemoved += {this, &PurchasePopups::OnAllViewsRemoved};
 }
 
-void PurchasePopups::Reset() { _isOpening = _closesOnceOpen = _areReloadsBlocked = _areCountersOld = false; }
+void PurchasePopups::Reset() { _isOpening = _closesOnceOpen = _areReloadsBlocked = false; }
 
 void PurchasePopups::Open() {
   Reset();
@@ -59,8 +58,6 @@ void PurchasePopups::OnViewAdded() {
 
 void PurchasePopups::OnAllViewsRemoved() {
   if (std::exchange(_areReloadsBlocked, false)) _catalogReloads.UnBlockCatalogReload();
-  if (!std::exchange(_areCountersOld, false)) return;
-  for (const auto& [currency, balance] : _wallets.ServerBalance()) _wallets.SynchroniseDisplayBalance(currency);
 }
 
 Action CalledOrDropped(Action action) {

@@ -13,9 +13,6 @@ namespace qs::views {
 class IQuellstarViewManager;
 class IViewLayer;
 }  // namespace qs::views
-namespace qs::wallet {
-class IWalletsModel;
-}
 
 namespace qs::store {
 
@@ -39,9 +36,6 @@ class PurchasePopups final : public Model {
 
   // The popups that follow a purchase unblock the reloads. If they disappear in another way, this class does it.
   void ExpectUnblocking() { _areReloadsBlocked = true; }
-  // A resumption can deliver several purchases, but the popups that follow update the counters for only one of them.
-  // This class updates all counters when the last popup has closed.
-  void ExpectOldCounters() { _areCountersOld = true; }
 
  private:
   void OnViewAdded();
@@ -49,12 +43,10 @@ class PurchasePopups final : public Model {
 
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   app::ICatalogReloadManager& _catalogReloads = Inject<app::ICatalogReloadManager>();
-  wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
   views::IViewLayer& _layer;
   bool _isOpening = false;
   bool _closesOnceOpen = false;
   bool _areReloadsBlocked = false;
-  bool _areCountersOld = false;
 };
 
 // Calls the action when it is called itself, or when its last copy is dropped. An error popup drops its callback if the

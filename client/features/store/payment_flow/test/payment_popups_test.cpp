@@ -121,23 +121,6 @@ TEST_F(PaymentPopupsTest, ClosesAFailedResumption) {
   }
 }
 
-// The popups show only one of the delivered purchases, and a resumption can fail after it has delivered some.
-TEST_F(PaymentPopupsTest, UpdatesAllCountersAfterAResumption) {
-  using wallet::CurrencyType;
-  for (const bool fails : {false, true}) {
-    StartToResume();
-    wallets->SetServerBalance(CurrencyType::Gems, fails ? 80 : 50);
-    if (fails) {
-      neighbours->Resumption->OnFail(errors::PaymentError::ResumptionIncomplete());
-      DismissError();
-    } else {
-      neighbours->Resumption->OnSuccess(Bought({.ProductType = "premium_wheel"}));
-      stage.Tap("CloseButton");
-    }
-    EXPECT_EQ(wallets->DisplayBalance(CurrencyType::Gems), fails ? 80 : 50);
-  }
-}
-
 TEST_F(PaymentPopupsTest, LeavesNothingBehindIfTheClientRestartsMeanwhile) {
   StartToResume();
   Popups().ClearLayer();

@@ -13,7 +13,6 @@ namespace qs::store {
 void PaymentResumptionProcessingPresenter::OnTransitionInFinished() {
   _isProcessing = true;
   _backgroundRestarts.BlockRestartInBackground();
-  _popups.ExpectOldCounters();
   _processor->OnSuccess += {this, &PaymentResumptionProcessingPresenter::OnSuccess};
   _processor->OnFail += {this, &PaymentResumptionProcessingPresenter::OnFail};
   _processor->ProcessPayment();

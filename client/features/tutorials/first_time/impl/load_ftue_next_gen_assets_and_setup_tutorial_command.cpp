@@ -31,7 +31,6 @@ Task<> LoadFtueNextGenAssetsAndSetupTutorialCommand::LoadBundle(ProgressSink pro
   try {
     co_await _bundles.LoadBundle(FtueNextGenBundle::Group, FtueNextGenBundle::Name, std::move(progress));
   } catch (...) {
-    if (IsCancellation(std::current_exception())) co_return;
     _errorReporter.ReportNewRelicHandledException(kAssetLoadError().CloneWithException(std::current_exception()),
                                                   errors::ErrorSeverity::Silent);
   }

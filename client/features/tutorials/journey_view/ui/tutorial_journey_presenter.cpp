@@ -39,10 +39,7 @@ void TutorialJourneyPresenter::Dispose() {
 }
 
 // Another tutorial can replace this one. It changes its elements before this view is disposed, so don't wait for that.
-void TutorialJourneyPresenter::OnTransitionOutStarted() {
-  BasePresenter::OnTransitionOutStarted();
-  Leave();
-}
+void TutorialJourneyPresenter::OnTransitionOutStarted() { Leave(); }
 
 void TutorialJourneyPresenter::Leave() {
   if (std::exchange(_hasLeft, true)) return;

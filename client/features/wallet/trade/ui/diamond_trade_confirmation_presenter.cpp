@@ -19,7 +19,7 @@ void DiamondTradeConfirmationPresenter::OnBackButtonPressed() {
 
 // The answer may change the balance before it returns. So may something else while the popup closes without an answer.
 void DiamondTradeConfirmationPresenter::CloseWith(const Action& answer) {
-  if (CloseAlreadyRequested || std::exchange(_isAnswered, true)) return;
+  if (HasPlayerLeft() || std::exchange(_isAnswered, true)) return;
   answer();
   CloseView();
 }

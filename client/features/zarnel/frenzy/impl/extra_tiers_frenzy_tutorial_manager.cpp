@@ -41,10 +41,8 @@ Task<> ExtraTiersFrenzyTutorialManager::StartFrenzy() {
     co_await _missions.GetMissions();
     co_await ToTask(_items.UpdateAllocatedItems());
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (IsCancellation(failure)) co_return;
     // The player has been told that the ticket was not collected, and the lobby offers it again.
-    _errors.ReportNewRelicHandledException(errors::Error::GenericError().CloneWithException(failure),
+    _errors.ReportNewRelicHandledException(errors::Error::GenericError().CloneWithException(std::current_exception()),
                                            errors::ErrorSeverity::Silent);
     co_return;
   }

@@ -68,7 +68,6 @@ Task<> ExtraTiersFrenzyIntroPresenter::CollectTicket() {
 }
 
 void ExtraTiersFrenzyIntroPresenter::ReportSilently(const std::exception_ptr& failure) {
-  if (IsCancellation(failure)) return;
   _errors.ReportNewRelicHandledException(errors::Error::GenericError().CloneWithException(failure),
                                          errors::ErrorSeverity::Silent);
 }

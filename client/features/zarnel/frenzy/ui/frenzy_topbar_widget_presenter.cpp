@@ -108,9 +108,7 @@ Task<> FrenzyTopbarWidgetPresenter::ShowProgress(missions::UpdatedObjectiveEvent
   try {
     co_await ShowProgressOf(std::move(change));
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (IsCancellation(failure)) co_return;
-    _errors.Report(errors::Error::GenericError().CloneWithException(failure));
+    _errors.Report(errors::Error::GenericError().CloneWithException(std::current_exception()));
   }
 }
 

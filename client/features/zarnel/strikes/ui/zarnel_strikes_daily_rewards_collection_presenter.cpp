@@ -19,7 +19,7 @@ void ZarnelStrikesDailyRewardsCollectionPresenter::Initialize() {
 }
 
 // The popup has closed before the player could claim what was in the orb.
-void ZarnelStrikesDailyRewardsCollectionPresenter::CountOpenedRewards() {
+void ZarnelStrikesDailyRewardsCollectionPresenter::Dispose() {
   if (!_opened.empty()) _collection.SynchroniseRewards(_opened, true);
 }
 
@@ -28,14 +28,13 @@ Task<> ZarnelStrikesDailyRewardsCollectionPresenter::Collect(Vector3 position) {
   try {
     const auto ordered = rewards::UncollectedRewardsUtilities::WithAllocatedItemsLast(_rewards);
     const auto result = co_await ToTask(_collection.Collect(ordered, position, false));
-    if (result.Payload) _opened = result.Payload->GetAllRewardsFromRewardPacks();
-    if (closed.IsCancelled()) {
-      CountOpenedRewards();
-    } else if (_opened.empty()) {
-      CloseView();
-    } else {
-      View().RevealRewardPack(_opened);
+    if (closed.IsCancelled()) co_return;
+    if (result.Payload) {
+      result.Payload->TakeOver();
+      _opened = result.Payload->GetAllRewardsFromRewardPacks();
     }
+    if (_opened.empty()) co_return CloseView();
+    View().RevealRewardPack(_opened);
   } catch (...) {  // the helper has told the player
     if (!closed.IsCancelled()) View().OfferAgain();
   }

@@ -21,13 +21,12 @@ class ZarnelStrikesDailyRewardsCollectionPresenter final
  public:
   void SetPayload(rewards::UncollectedRewardList rewards) override { _rewards = std::move(rewards); }
   void Initialize() override;
-  void Dispose() override { CountOpenedRewards(); }
+  void Dispose() override;
 
  private:
   void OnClaimClicked(Vector3 position) { Spawn(Collect(position)); }
   Task<> Collect(Vector3 position);
   void OnRewardPackRevealed(Vector3 position);
-  void CountOpenedRewards();
 
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
 

@@ -16,8 +16,8 @@ Task<> ZarnelStrikesFinalOrbPresenter::Collect() {
   const CancellationToken closed = Token();
   try {
     const auto result = co_await ToTask(_collection.Collect(_rewards, false));
-    const bool isRevealed = result.Payload && _reveal.Execute(result.Payload);
-    if (!isRevealed && !closed.IsCancelled()) CloseView();
+    if (closed.IsCancelled()) co_return;
+    if (!result.Payload || !_reveal.Execute(result.Payload)) CloseView();
   } catch (...) {  // the helper has told the player
     if (!closed.IsCancelled()) View().OfferAgain();
   }

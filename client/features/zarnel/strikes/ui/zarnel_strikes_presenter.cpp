@@ -151,12 +151,9 @@ Task<> ZarnelStrikesPresenter::Collect(std::shared_ptr<const missions::Objective
   const CancellationToken closed = Token();
   try {
     const auto result = co_await ToTask(_collection.Collect(*objective, position));
-    if (!closed.IsCancelled()) {
-      View().FinishCollection(*objective);
-      if (result.Payload) _reveal.Execute(result.Payload);
-    } else if (result.Payload) {
-      _collection.SynchroniseRewards(result.Payload->GetAllRewardsFromRewardPacks(), true);
-    }
+    if (closed.IsCancelled()) co_return;
+    View().FinishCollection(*objective);
+    if (result.Payload) _reveal.Execute(result.Payload);
   } catch (...) {  // the helper has told the player
     if (!closed.IsCancelled()) View().FailCollection(*objective);
   }

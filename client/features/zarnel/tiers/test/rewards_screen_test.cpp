@@ -193,11 +193,11 @@ TEST_F(RewardsScreenTest, CollectsEverythingAndRevealsOrbs) {
   _neighbours->Refresh->Dispatch();
   TakeCalls();
   footer().CollectAllButton->Click();
-  Close();  // what the orbs held is shown all the same
+  Close();  // what the orbs held is only counted then
   rewards::UncollectedRewardsCollectionResult result;
   result.SetRewardPackPayload(_neighbours->Waiting);
   _neighbours->Collection->Dispatch(result);
-  EXPECT_THAT(TakeCalls(), ElementsAre("milestone topbar", "collect 100 0", "reveal"));
+  EXPECT_THAT(TakeCalls(), ElementsAre("milestone topbar", "collect 100 0"));
   EXPECT_EQ(_neighbours->Blocks, 0);
 }
 

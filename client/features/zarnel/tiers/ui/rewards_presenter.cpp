@@ -71,11 +71,7 @@ void RewardsPresenter::Initialize() {
   Spawn(RefreshMilestoneUnlockTradeData());
 }
 
-// A running collection or sale can keep this object alive after Dispose.
-void RewardsPresenter::Dispose() {
-  _isOpen = false;
-  _uiState.UpdateState(UIState::Rewards, false);
-}
+void RewardsPresenter::Dispose() { _uiState.UpdateState(UIState::Rewards, false); }
 
 void RewardsPresenter::OnTransitionInFinished() {
   View().PlayUnveilingMusic();
@@ -84,7 +80,7 @@ void RewardsPresenter::OnTransitionInFinished() {
 
 // A tab cannot close by itself, so it closes the seasons screen.
 void RewardsPresenter::CloseView() {
-  if (_isOpen) View().Close();
+  if (!HasPlayerLeft()) View().Close();
 }
 
 Task<> RewardsPresenter::RefreshMilestoneUnlockTradeData() {
@@ -93,7 +89,7 @@ Task<> RewardsPresenter::RefreshMilestoneUnlockTradeData() {
     const auto refresh = _trade.RefreshZarnelRewardCost();
     refresh.Ignore();  // without it, the ladder shows the last price
     co_await refresh.Ended();
-    if (!_isOpen || refresh.IsCancelled()) co_return;
+    if (HasPlayerLeft() || refresh.IsCancelled()) co_return;
     View().ToggleLoadingScreen(false);
   }
   InitAsRewardList();
@@ -199,7 +195,7 @@ Task<> RewardsPresenter::RefreshTradeCost() {
   const auto refresh = _trade.RefreshZarnelRewardCost();
   refresh.Ignore();
   co_await refresh.Ended();
-  if (!_isOpen || refresh.IsCancelled() || thisRefresh != _costRefreshes) co_return;
+  if (HasPlayerLeft() || refresh.IsCancelled() || thisRefresh != _costRefreshes) co_return;
   const auto update = MakeUpdateViewModel();
   _currentLockedMilestonePoints = refresh.IsFailed() ? 0 : update.TradeData.NextMilestoneZarnelPoints;
   View().UpdateView(update);
@@ -222,14 +218,12 @@ Task<> RewardsPresenter::RefreshUncollectedRewards() {
   try {
     co_await ToTask(_refreshRewards.Execute());
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (_isOpen && !IsCancellation(failure)) {
-      _errors.Report(errors::QsError::GenericNetworkError().CloneWithException(failure),
-                     {this, &RewardsPresenter::CloseView});
-    }
+    if (HasPlayerLeft()) co_return;
+    _errors.Report(errors::QsError::GenericNetworkError().CloneWithException(std::current_exception()),
+                   {this, &RewardsPresenter::CloseView});
     co_return;
   }
-  if (!_isOpen) co_return;
+  if (HasPlayerLeft()) co_return;
   View().ToggleLoadingScreen(false);
   UpdateTopTierJackpot();
   UpdateLeaderboardWidget();
@@ -249,13 +243,13 @@ Task<> RewardsPresenter::CollectMilestone(std::shared_ptr<rewards::RewardMilesto
   auto rewards = GetCollectableRewards();
   std::erase_if(rewards, [&](const auto& each) { return !each->Item || !ids.contains(each->Item->Id); });
   const bool isCollected = co_await CollectRewards(std::move(rewards), buttonPosition);
-  if (!isCollected && _isOpen) View().ToggleCollectionOnItem(*milestone, tierId, true);
+  if (!isCollected && !HasPlayerLeft()) View().ToggleCollectionOnItem(*milestone, tierId, true);
 }
 
 Task<> RewardsPresenter::CollectAll(Vector3 buttonPosition) {
   View().OnUncollectedRewardsUpdated(0);
   const bool isCollected = co_await CollectRewards(GetCollectableRewards(), buttonPosition);
-  if (!isCollected && _isOpen) UpdateUncollectedMilestones(_tierRewards.UncollectedRewardsCount().Value());
+  if (!isCollected && !HasPlayerLeft()) UpdateUncollectedMilestones(_tierRewards.UncollectedRewardsCount().Value());
 }
 
 RewardsPresenter::UncollectedRewards RewardsPresenter::GetCollectableRewards() const {
@@ -289,13 +283,13 @@ Task<bool> RewardsPresenter::CollectRewards(UncollectedRewards rewards, Vector3 
       const auto result = co_await ToTask(_collection.Collect(rewards, buttonPosition, false));
       if (result.IsRewardPackPayloadAvailable()) {
         _shouldUpdateUncollectedRewards = true;
-        _reveal.Execute(result.Payload);
+        if (!HasPlayerLeft()) _reveal.Execute(result.Payload);
       }
     } catch (...) {
       co_return false;  // the helper has told the player
     }
   }
-  if (_isOpen) DisableCollectionOnItems(rewards);
+  if (!HasPlayerLeft()) DisableCollectionOnItems(rewards);
   co_return true;
 }
 
@@ -321,10 +315,9 @@ Task<> RewardsPresenter::BuyMilestone() {
   try {
     co_await UnlockMilestone();
   } catch (...) {
-    const auto cause = std::current_exception();
-    if (IsCancellation(cause)) co_return;
-    const auto failure = errors::DiamondCurrencyErrors::ErrorUnlockingMilestone().CloneWithException(cause);
-    if (_isOpen) {
+    const auto failure =
+        errors::DiamondCurrencyErrors::ErrorUnlockingMilestone().CloneWithException(std::current_exception());
+    if (!HasPlayerLeft()) {
       _errors.Report(failure, {this, &RewardsPresenter::CloseView});
     } else {
       _errors.ReportNewRelicHandledException(failure, errors::ErrorSeverity::Silent);
@@ -347,7 +340,7 @@ Task<> RewardsPresenter::UnlockMilestone() {
   rewards.Ignore();
   co_await rewards.Ended();
   if (rewards.IsFailed()) _shouldUpdateUncollectedRewards = true;
-  if (_isOpen) co_await RefreshTradeCost();
+  if (!HasPlayerLeft()) co_await RefreshTradeCost();
 }
 
 void RewardsPresenter::UpdateTopTierJackpot() {

@@ -121,7 +121,6 @@ class RewardsPresenter final : public views::BasePresenter<RewardsView> {
   void OnLeaderboardButtonClicked(const std::string& location);
   void OnOpenShop(shop::ShopTab tab);
 
-  bool _isOpen = true;
   bool _isInFront = false;                      // no popup covers the tab
   bool _shouldUpdateUncollectedRewards = true;  // when the player next comes to the tab
   bool _unlockMilestoneInProgress = false;

@@ -23,10 +23,8 @@ constexpr TimeSpan kWaitForServerToAwardFreeItem{2 * TimeSpan::kTicksPerSecond};
 }  // namespace
 
 void OpenZarnelWheelCommand::Execute(std::string bonusSubType, std::string sourceLocation, bool isRetriggered) {
-  Spawn(Open(std::move(bonusSubType), std::move(sourceLocation), isRetriggered, _disposed.Token()));
+  Spawn(Open(std::move(bonusSubType), std::move(sourceLocation), isRetriggered, Token()));
 }
-
-void OpenZarnelWheelCommand::Dispose() { std::exchange(_disposed, {}).Cancel(); }
 
 Task<> OpenZarnelWheelCommand::Open(std::string bonusSubType, std::string sourceLocation, bool isRetriggered,
                                     CancellationToken token) {
@@ -38,7 +36,7 @@ Task<> OpenZarnelWheelCommand::Open(std::string bonusSubType, std::string source
     co_await _wheel.RefreshAllocatedItems();
   } catch (...) {
     const auto failure = std::current_exception();
-    if (token.IsCancelled() || IsCancellation(failure)) co_return;
+    if (token.IsCancelled()) co_return;
     Log::Debug(this, "refreshing allocated items model failed:  " + MessageOf(failure));
     _errors.Report(errors::Error::GenericError().CloneWithException(failure));
     co_return;
@@ -72,9 +70,8 @@ Task<> OpenZarnelWheelCommand::LoadCatalog(std::string bonusSubType, Cancellatio
   try {
     co_await _store.ReloadCatalog(std::move(tags), token);
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (token.IsCancelled() || IsCancellation(failure) || _wheel.IsFreeSpinAvailable(bonusSubType)) co_return;
-    _errors.Report(errors::PaymentError::LoadCatalog().CloneWithException(failure));
+    if (token.IsCancelled() || _wheel.IsFreeSpinAvailable(bonusSubType)) co_return;
+    _errors.Report(errors::PaymentError::LoadCatalog().CloneWithException(std::current_exception()));
   }
 }
 

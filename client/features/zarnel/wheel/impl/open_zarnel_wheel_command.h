@@ -23,7 +23,6 @@ class ZarnelWheelStoreModel;
 class OpenZarnelWheelCommand final : public app::DisposableCommand, public IOpenZarnelWheelCommand {
  public:
   void Execute(std::string bonusSubType, std::string sourceLocation, bool isRetriggered) override;
-  void Dispose() override;
 
  private:
   Task<> Open(std::string bonusSubType, std::string sourceLocation, bool isRetriggered, CancellationToken token);
@@ -35,7 +34,6 @@ class OpenZarnelWheelCommand final : public app::DisposableCommand, public IOpen
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
-  CancellationSource _disposed;
 };
 
 }  // namespace qs::zarnel

@@ -150,17 +150,17 @@ TEST_F(ZarnelWheelSpinTest, SpinsAgainAfterAFailureIfTheSpinIsStillThere) {
   }
 }
 
-TEST_F(ZarnelWheelSpinTest, CountsWhatWasWonIfTheBackendNamesNoPrize) {
+TEST_F(ZarnelWheelSpinTest, FetchesWhatWasWonIfTheBackendNamesNoPrize) {
   Spin();
   Win("");
   AnswerStatus();
   EXPECT_THAT(TakeErrors(), ElementsAre("ERROR_ZARNEL_WHEEL_COLLECT_FAILED_TO"));
   _stage.Wait(1);
   EXPECT_FALSE(IsSpinOpen());
-  EXPECT_EQ(Coins(), 900);
+  EXPECT_EQ(_near->TimesFetched, 1);
 }
 
-TEST_F(ZarnelWheelSpinTest, CountsWhatWasWonIfTheScreenClosesEarly) {
+TEST_F(ZarnelWheelSpinTest, FetchesWhatWasWonIfTheScreenClosesEarly) {
   for (const bool isAnswered : {true, false}) {
     SCOPED_TRACE(isAnswered);
     Spin();
@@ -172,7 +172,6 @@ TEST_F(ZarnelWheelSpinTest, CountsWhatWasWonIfTheScreenClosesEarly) {
     _stage.Views().CloseCurrentViewOnLayer("Popups");
     _stage.Wait(1);
     if (!isAnswered) win();
-    EXPECT_EQ(Coins(), 900);
     EXPECT_EQ(std::exchange(_near->TimesFetched, 0), 1);
     EXPECT_THAT(TakeErrors(), IsEmpty());
   }

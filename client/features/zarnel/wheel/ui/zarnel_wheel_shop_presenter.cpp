@@ -38,9 +38,8 @@ Task<> ZarnelWheelShopPresenter::Load() {
   try {
     co_await _bonuses.RefreshBonuses();
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (closed.IsCancelled() || IsCancellation(failure)) co_return;
-    _errors.Report(errors::Error::GenericError().CloneWithException(failure),
+    if (closed.IsCancelled()) co_return;
+    _errors.Report(errors::Error::GenericError().CloneWithException(std::current_exception()),
                    {this, &ZarnelWheelShopPresenter::CloseView});
     co_return;
   }
@@ -129,7 +128,7 @@ void ZarnelWheelShopPresenter::OnRewardsOddsInfoPopupClosed() {
 }
 
 void ZarnelWheelShopPresenter::LogAndClose() {
-  if (CloseAlreadyRequested) return;
+  if (HasPlayerLeft()) return;
   _analytics.LogZarnelWheelShopClosed(_payload.ConsumeBonus->Id, SoldItem(), _payload.SourceLocation);
   CloseView();
 }

@@ -74,7 +74,7 @@ Task<> ZarnelWheelSpinViewPresenter::ShowWheel() {
       co_await _wheel.RefreshAllocatedItems();
     } catch (...) {
       const auto failure = std::current_exception();
-      if (closed.IsCancelled() || IsCancellation(failure)) co_return;
+      if (closed.IsCancelled()) co_return;
       Log::Debug(this, "Zarnel Wheel: Failed to Refresh Allocated Item " + MessageOf(failure));
       _errors.Report(errors::Error::GenericError().CloneWithException(failure), _restarts.RestartAction());
       co_return;
@@ -136,7 +136,10 @@ Task<> ZarnelWheelSpinViewPresenter::Claim(Vector3 position) {
     try {
       const auto collected = co_await ToTask(_collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(
           rewards::RewardSourceType::ItemConsumeBonus, false));
-      if (collected.Payload) orbs = AllIn(*collected.Payload);
+      if (collected.Payload) {
+        collected.Payload->TakeOver();
+        orbs = AllIn(*collected.Payload);
+      }
     } catch (...) {
       Log::Debug(this, "Zarnel Wheel: Claim Rewards Failed " + MessageOf(std::current_exception()));
       if (!closed.IsCancelled()) CloseView();
@@ -164,10 +167,7 @@ Task<> ZarnelWheelSpinViewPresenter::FlyToCounters(Vector3 position) {
 }
 
 // The player has won the prizes, whether he claims them or not: the counters show them, and the orbs wait in the lobby.
-void ZarnelWheelSpinViewPresenter::HandOver() {
-  _flights.SynchronizeAllWalletsDisplayBalances();
-  _catchUp.FetchEverything();
-}
+void ZarnelWheelSpinViewPresenter::HandOver() { _catchUp.FetchEverything(); }
 
 std::string ZarnelWheelSpinViewPresenter::HeldItem() const {
   const auto item = _wheel.GetAllocatedItemConsumeBonus(_payload.BonusSubType);

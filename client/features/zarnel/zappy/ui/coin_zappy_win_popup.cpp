@@ -34,8 +34,6 @@ Task<> CoinZappyWinPopupPresenter::RefreshBonusAndCollectReward(Vector3 buttonPo
     co_await _bonus.RefreshBonus();
     _wins.RemoveCoinZappyWinEntry();
     co_await _bonus.CollectBonus();
-  } catch (const OperationCancelledException&) {
-    co_return;  // the client restarts
   } catch (...) {
     failure = std::current_exception();
   }

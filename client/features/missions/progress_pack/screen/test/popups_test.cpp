@@ -73,16 +73,5 @@ TEST_F(ProgressPackPopupsTest, FliesCurrenciesAndRevealsPacks) {
   }
 }
 
-TEST_F(ProgressPackPopupsTest, TheCountersFollowIfAnotherPopupReplacesTheRewards) {
-  PayCoins(100);
-  Get<wallet::IWalletsModel>().SynchroniseDisplayBalance(wallet::CurrencyType::Coins);
-  PayCoins(140);
-  OpenRewards({Coins(40)});
-  EXPECT_EQ(CoinCounter(), 100);
-  _stage.OpenView(ViewDefinitions::MissionProgressPackExpiredPopup);
-  _stage.Step(5);
-  EXPECT_EQ(CoinCounter(), 140);
-}
-
 }  // namespace
 }  // namespace qs::missions

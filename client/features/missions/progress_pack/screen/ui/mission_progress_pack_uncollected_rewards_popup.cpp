@@ -4,7 +4,6 @@
 
 #include "api/shared/records.h"
 #include "client/features/collectables/collectables_show_wallet_collection_command.h"
-#include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/rewards/packs/reward_packs_payload.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
@@ -24,17 +23,11 @@ void MissionProgressPackUncollectedRewardsPresenter::Initialize() {
   IgnoreBackButton = true;
 }
 
-// Another popup can replace this one before the player has collected. Then nothing flies, so update the counters here.
-void MissionProgressPackUncollectedRewardsPresenter::Dispose() {
-  if (!_isCollected) _collectionAnimations.SynchronizeAllWalletsDisplayBalances();
-}
-
 // Does not pass the token on: if the popup closes meanwhile, the packs must still be revealed.
 Task<> MissionProgressPackUncollectedRewardsPresenter::Collect(Vector3 claimButtonPosition, CancellationToken) {
   IgnoreBackButton = false;  // so that the player can leave the popup if the collection fails
   const auto [others, packs] = rewards::UncollectedRewardsUtilities::SplitRewardPacks(_rewardsToShow);
   if (!others.empty()) _flyRewards.Execute(others, claimButtonPosition);
-  _isCollected = true;
   co_await EndOfFrame();
   CloseView();
   if (!packs.empty()) _reveal.Execute(std::make_shared<rewards::RewardPacksPayload>(rewards::RewardSeq(packs)));

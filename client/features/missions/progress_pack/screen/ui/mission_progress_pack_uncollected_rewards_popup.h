@@ -8,9 +8,6 @@
 namespace qs::collectables {
 class ICollectablesShowWalletCollectionCommand;
 }
-namespace qs::effects {
-class ICollectionAnimationModel;
-}
 namespace qs::rewards {
 class IShowRewardPackRevealCommand;
 }
@@ -27,7 +24,6 @@ class MissionProgressPackUncollectedRewardsPresenter final
  public:
   void SetPayload(MissionProgressPackUncollectedRewardsPayload payload) override;
   void Initialize() override;
-  void Dispose() override;
 
  private:
   Task<> Collect(Vector3 claimButtonPosition, CancellationToken token) override;
@@ -36,10 +32,8 @@ class MissionProgressPackUncollectedRewardsPresenter final
   rewards::IShowRewardPackRevealCommand& _reveal = Inject<rewards::IShowRewardPackRevealCommand>();
   collectables::ICollectablesShowWalletCollectionCommand& _flyRewards =
       Inject<collectables::ICollectablesShowWalletCollectionCommand>();
-  effects::ICollectionAnimationModel& _collectionAnimations = Inject<effects::ICollectionAnimationModel>();
   rewards::RewardSeq _rewardsToShow;
   std::function<void()> _onCompleted;
-  bool _isCollected = false;
 };
 
 }  // namespace qs::missions

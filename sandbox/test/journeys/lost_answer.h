@@ -77,7 +77,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   void Tap(const std::vector<const char*>& parts) {
     StartOnce();
     for (const char* const& each : parts) {
-      _isNetworkBad = &each == &parts.back();
+      if (&each == &parts.back()) Begin();
       Journey::Tap(each);
     }
   }
@@ -110,7 +110,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   template <class T>
   T& Model() {
     StartOnce();
-    _isNetworkBad = true;
+    Begin();
     return _stage.Get<T>();
   }
   JackpotTower& Climb(int floor, JackpotTower::Floor state = JackpotTower::Floor::Ready) {
@@ -215,6 +215,8 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     return answer;
   }
 
+  virtual void BeforeTheRequest() {}
+
   static constexpr const char* kDoneBefore = "This has been done before";  // when the backend refuses to repeat it
 
   bool _isLate = false;  // the answers arrive after some seconds, instead of never
@@ -225,6 +227,11 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   static constexpr float kBadSeconds = 6;
   static constexpr const char* kAdventure = "lagoon_dive_runtime";
   static constexpr const char* kFailure = "The server closed the connection without an answer";
+
+  void Begin() {
+    BeforeTheRequest();
+    _isNetworkBad = true;
+  }
 
   void StartOnce() {
     if (!std::exchange(_isStarted, true)) StartToLobby();

@@ -62,8 +62,14 @@ void SetNewPlayer(Options& to, Value word) {
 
 void SetPayments(Options& to, Value word) {
   using enum PlayStore::Outcome;
-  to.Payments =
-      OneOf<PlayStore::Outcome>({{"buy", Buy}, {"cancel", Cancel}, {"pending", Pending}, {"fail", Fail}}, word);
+  to.Payments = OneOf<PlayStore::Outcome>({{"buy", Buy},
+                                           {"cancel", Cancel},
+                                           {"pending", Pending},
+                                           {"fail", Fail},
+                                           {"late", Late},
+                                           {"twice", Twice},
+                                           {"corrected", Corrected}},
+                                          word);
 }
 
 void SetSignIns(Options& to, Value word) {
@@ -127,7 +133,12 @@ constexpr struct Option {
      [](Options& to, Value file) { to.Screenshot = file; }},
     {"--fresh", "", "start as a new installation, and keep nothing", [](Options& to, Value) { to.IsFresh = true; }},
     {"--verbose", "", "print the whole log, not only its errors", [](Options& to, Value) { to.IsVerbose = true; }},
-    {"--payments", "END", "end each payment with buy, cancel, pending or fail, without asking", SetPayments},
+    {"--payments", "END",
+     "end each payment with buy, cancel, pending or fail, without asking; or pay, and let the store report it late,"
+     " twice or corrected, which is after a failure",
+     SetPayments},
+    {"--redeem", "PRODUCT", "let the player have redeemed a code for this product, such as com.quellstar.gems.50",
+     [](Options& to, Value product) { to.Redeemed.push_back(product); }},
     {"--sign-in", "END", "end each sign-in to Google or Facebook with sign-in, cancel or fail, without asking",
      SetSignIns},
     {"--notification", "NAME=X",

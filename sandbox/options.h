@@ -43,6 +43,7 @@ struct Options {
   bool IsFresh = false;
   bool IsVerbose = false;
   std::optional<PlayStore::Outcome> Payments;
+  std::vector<std::string> Redeemed;
   std::optional<SocialSignIn::Outcome> SignIns;
   std::optional<JsonObject> TappedPush;
   std::optional<AdNetwork::Outcome> Ads;

@@ -195,6 +195,7 @@ class Client : public Object {
     Platform::Use<IJavaBridge>(_java);
     _phone = Make<Phone>(_java, folders.Persistent);
     _phone->Store->Preset = _options.Payments;
+    for (const std::string& each : _options.Redeemed) _phone->Store->Redeem(each);
     _phone->SignIn->Preset = _options.SignIns;
     if (_options.TappedPush) _phone->Notifications->TapPush(*_options.TappedPush);
     _phone->Ads->Preset = _options.Ads;

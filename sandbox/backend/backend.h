@@ -66,7 +66,7 @@ class Backend {
   // Sends an event that a person or a test made up. It waits until the client listens to the event's channel, and then
   // also goes to the features' OnAnnounced listeners.
   void Announce(const Json& event);
-  // The requests that had no route or whose route threw, a line each.
+  // The requests that had no route or whose route threw, and the client's mistakes, a line each.
   std::string Unanswered() const;
   Player CopyPlayer() const;
 
@@ -101,6 +101,9 @@ class Backend {
     _account->Channels[eventName] = std::move(channel);
   }
   PushChannel& Push() { return _push; }
+
+  // For a feature that answers a request although a correct client would not send it.
+  void NoteMistake(const std::string& mistake) { _unanswered += mistake + '\n'; }
 
   const Options& GetOptions() const { return _options; }
   const std::string& Host() const { return _options.Host; }

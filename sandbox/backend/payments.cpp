@@ -22,6 +22,11 @@ namespace {
 
 constexpr std::int64_t kSaleSeconds = 2 * 60 * 60;
 
+// What both game accounts share.
+constexpr const char* kCredited = "credited_payments";
+constexpr const char* kRefunds = "refunded_payments";
+constexpr const char* kIntents = "purchase_intents";
+
 }  // namespace
 
 const FeatureOf<Payments> kPayments;
@@ -30,7 +35,11 @@ Payments::Payments(Backend& backend) : Feature(backend) {
   backend.Route("POST /payments/catalogs", [this](const Request& request) { return ListCatalogs(request); });
 
   for (const char* each : {"POST /purchase_intent", "POST /purchase_intent/upsale"}) {
-    backend.Route(each, [](const Request&) { return Success(JsonObject{{"intent_id", ToHex(SecureRandomBytes(8))}}); });
+    backend.Route(each, [this](const Request& request) {
+      const std::string id = ToHex(SecureRandomBytes(8));
+      Remember(kIntents, id, IntentFor(request.JsonBody()));
+      return Success(JsonObject{{"intent_id", id}});
+    });
   }
   backend.Route("DELETE /purchase_intent", [](const Request&) { return Success(); });
 
@@ -63,31 +72,70 @@ ScriptedAnswer Payments::ListCatalogs(const Request& request) const {
   return Success(JsonObject{{"catalogs", std::move(catalogs)}, {"sales", std::move(sales)}});
 }
 
+const JsonObject& Payments::Credited() const { return _backend.SharedByAccounts[kCredited].Members(); }
+
+void Payments::NoteRefund(const std::string& key) { Remember(kRefunds, key, true); }
+
+void Payments::Remember(const char* list, const std::string& key, Json entry) {
+  Json& all = _backend.SharedByAccounts[list];
+  all = Merged(all, JsonObject{{key, std::move(entry)}});
+}
+
+Json Payments::IntentFor(const Json& product) const {
+  return JsonObject{{"store_product_id", product["store_product_id"]},
+                    {"game_account_id", _player.Get("game_account_id")}};
+}
+
 Json Payments::Books() const {
-  JsonArray credited;
-  for (const auto& [id, payment] : Credited) credited.push_back(id);
+  JsonObject credited;
+  for (const auto& [key, payment] : Credited()) credited[key] = payment["game_account_id"];
   return JsonObject{{"credited", std::move(credited)},
                     {"currencies", _player.Get("currencies")},
                     {"gems_of_rewards", _backend.Get<Rewards>().GemsPaid},
                     {"items", _backend.Get<AllocatedItems>().Current()["allocated_items"]},
-                    {"wasted", _wasted}};
+                    {"wasted", _wasted},
+                    {"mistakes", _backend.Unanswered()}};
 }
 
 Json Payments::Credit(const Json& purchase) {
   const std::string receipt = purchase["receipt_data"].Or("");
   const std::string id = purchase["transaction_id"].Or("");
   if (purchase["receipt_signature"].Or("") != PlayStore::Sign(receipt)) return {};
-  if (Json::Parse(receipt)["orderId"].Or("") != id) return {};
+  const Json paid = Json::Parse(receipt);
+  if (paid["orderId"].Or("") != id) return {};
+  const std::string key = PlayStore::KeyOf(paid);
+  const Json product = FindProduct(paid["productId"].Or(""));
+  CheckPurchase(purchase, key, product);
 
-  if (const auto known = Credited.find(id); known != Credited.end()) {
+  if (const auto known = Credited().find(key); known != Credited().end()) {
     JsonObject again;
-    for (const auto& [name, each] : known->second.Members()) {
+    for (const auto& [name, each] : known->second["answer"].Members()) {
       if (name != "upsale_offers") again[name] = Merged(each, JsonObject{{"transaction_was", true}});
     }
     return again;
   }
+  if (_backend.SharedByAccounts[kRefunds][key] == true) return {};
   _backend.Get<Crms>().Withdraw(purchase["offer_id"].Or(""));
-  return Credited[id] = Sell(FindProduct(Json::Parse(receipt)["productId"].Or("")), id);
+  const Json answer = Sell(product, id);
+  Remember(kCredited, key,
+           JsonObject{{"game_account_id", _player.Get("game_account_id")},
+                      {"intent_id", purchase["intent_id"]},
+                      {"answer", answer}});
+  return answer;
+}
+
+// The client knows only the store's id of what no catalog lists, and of what it has not sold itself.
+void Payments::CheckPurchase(const Json& purchase, const std::string& key, const Json& product) {
+  const auto note = [&](const std::string& mistake) {
+    _backend.NoteMistake(key + " has paid for " + product["product_id"].Or("") + ", but was sent " + mistake);
+  };
+  const Json& named = purchase["product_id"];
+  if (named != product["product_id"] && named != product["store_product_id"]) note("as " + named.ToString());
+  const Json& intent = _backend.SharedByAccounts[kIntents][purchase["intent_id"].Or("")];
+  if (intent.IsNull()) return;
+  if (intent != IntentFor(product)) note("with the intent " + intent.ToString());
+  const Json& earlier = _backend.SharedByAccounts[kCredited][key]["intent_id"];
+  if (!earlier.IsNull() && earlier != purchase["intent_id"]) note("again with the intent of another purchase");
 }
 
 Json Payments::Sell(const Json& product, const std::string& transactionId) {
@@ -186,7 +234,10 @@ Json Payments::FindProduct(const std::string& storeProductId) const {
   for (const auto& [product, offer] : _upsaleOffers.Members()) {
     if (offer["store_product_id"] == storeProductId) return offer;
   }
-  throw KeyNotFoundException("No catalog has the product " + storeProductId);
+  for (const Json& each : _formerProducts.Items()) {
+    if (each["store_product_id"] == storeProductId) return each;
+  }
+  throw KeyNotFoundException("There is no product " + storeProductId);
 }
 
 }  // namespace qs::sandbox

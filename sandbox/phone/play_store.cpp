@@ -27,8 +27,9 @@ constexpr int kItemAlreadyOwned = 7;
 constexpr int kItemNotOwned = 8;
 constexpr int kPurchased = 1;
 constexpr int kPending = 2;
-// Ours, for what the client has consumed. Google Play no longer tells of it then.
+// Ours, for what Google Play no longer tells of.
 constexpr int kConsumed = 3;
+constexpr int kWithdrawn = 4;
 
 const JavaValue kNone = nullptr;
 
@@ -46,26 +47,19 @@ Json ProductOf(const Json& product) {
                     {"originalJson", product.ToString()}};
 }
 
-Json PurchaseOf(const std::string& productId, const std::string& id, int state) {
-  const std::string receipt = Json(JsonObject{{"orderId", id},
-                                              {"productId", productId},
-                                              {"purchaseTime", DateTime::UtcNow().ToUnixMilliseconds()},
-                                              {"purchaseToken", ToHex(SecureRandomBytes(16))}})
-                                  .ToString();
-  return JsonObject{{"orderId", id},
-                    {"productIds", JsonArray{productId}},
-                    {"originalJson", receipt},
-                    {"signature", PlayStore::Sign(receipt)},
-                    {"purchaseState", state}};
-}
-
 void ReportPurchases(FakeJavaBridge& java, const JsonArray& purchases) {
   for (const Json& each : purchases) java.CallBack(kCallback, "purchaseComplete", each.ToString(), kNone);
+}
+
+void ReportFailure(FakeJavaBridge& java, int responseCode, const std::string& message) {
+  java.CallBack(kCallback, "purchaseComplete", kNone, ErrorText(responseCode, message));
 }
 
 }  // namespace
 
 std::string PlayStore::RandomId() { return ToHex(SecureRandomBytes(8)); }
+
+std::string PlayStore::KeyOf(const Json& receipt) { return receipt["orderId"].Or(receipt["purchaseToken"].Or("")); }
 
 std::string PlayStore::Sign(const std::string& receipt) { return ToBase64(HmacSha256("the sandbox's store", receipt)); }
 
@@ -94,8 +88,8 @@ PlayStore::PlayStore(std::shared_ptr<FakeJavaBridge> java, std::string file)
 void PlayStore::Load() {
   const LocalFiles files;
   const Json saved = files.IsFile(_file) ? Json::Parse(files.Read(_file)) : Json();
-  for (const auto& [id, each] : saved.Members()) {
-    (each["purchaseState"] == kConsumed ? _consumed : _purchases)[id] = each;
+  for (const auto& [key, each] : saved.Members()) {
+    (each["purchaseState"].As<int>() >= kConsumed ? _closed : _purchases)[key] = each;
   }
   ReceivePending();
 }
@@ -103,12 +97,52 @@ void PlayStore::Load() {
 // Returns the purchases whose payment was pending.
 JsonArray PlayStore::ReceivePending() {
   JsonArray received;
-  for (auto& [id, each] : _purchases) {
-    if (each["purchaseState"] != kPending) continue;
-    received.push_back(each = Merged(each, JsonObject{{"purchaseState", kPurchased}}));
+  for (auto each = _purchases.begin(); each != _purchases.end(); ++each) {
+    if (each->second["purchaseState"] != kPending) continue;
+    received.push_back(each.value() = Merged(each->second, JsonObject{{"purchaseState", kPurchased}}));
   }
   if (!received.empty()) Save();
   return received;
+}
+
+bool PlayStore::IsOwned(const std::string& productId) const {
+  return std::ranges::any_of(_purchases, [&](const auto& each) { return each.second["productIds"][0] == productId; });
+}
+
+Json PlayStore::Add(const std::string& productId, const std::string& id, int state) {
+  JsonObject purchase, receipt;
+  if (!id.empty()) purchase["orderId"] = receipt["orderId"] = id;
+  receipt["productId"] = productId;
+  receipt["purchaseTime"] = DateTime::UtcNow().ToUnixMilliseconds();
+  receipt["purchaseToken"] = ToHex(SecureRandomBytes(16));
+  const std::string key = KeyOf(receipt), text = Json(receipt).ToString();
+  purchase["productIds"] = JsonArray{productId};
+  purchase["originalJson"] = text;
+  purchase["signature"] = Sign(text);
+  purchase["purchaseState"] = state;
+  _purchases[key] = purchase;
+  Save();
+  return purchase;
+}
+
+void PlayStore::Close(std::string key, int state) {
+  _closed[key] = JsonObject{{"productIds", _purchases.at(key)["productIds"]}, {"purchaseState", state}};
+  _purchases.erase(key);
+  Save();
+}
+
+void PlayStore::Redeem(const std::string& productId) {
+  if (productId != _asking && !IsOwned(productId)) Add(productId, "", kPurchased);
+}
+
+void PlayStore::BuyElsewhere(const std::string& productId) {
+  if (productId != _asking && !IsOwned(productId)) Add(productId, "GPA." + NextId(), kPurchased);
+}
+
+void PlayStore::Withdraw(std::string key) {
+  const bool isPaid = _purchases.at(key)["purchaseState"] == kPurchased;
+  Close(key, kWithdrawn);
+  if (isPaid) Refunded(key);
 }
 
 void PlayStore::Fetch(const std::vector<std::string>& productIds) {
@@ -123,9 +157,7 @@ void PlayStore::Fetch(const std::vector<std::string>& productIds) {
 
 void PlayStore::Purchase(const std::string& productId) {
   if (!_products.contains(productId)) return TellFailure(kItemUnavailable, "The store does not sell " + productId);
-  const bool isOwned =
-      std::ranges::any_of(_purchases, [&](const auto& each) { return each.second["productIds"][0] == productId; });
-  if (isOwned) return TellFailure(kItemAlreadyOwned, "The earlier purchase is not consumed");
+  if (IsOwned(productId)) return TellFailure(kItemAlreadyOwned, "The earlier purchase is not consumed");
   _asking = productId;
   if (Preset) Decide(*Preset);
 }
@@ -140,8 +172,8 @@ std::vector<std::string> PlayStore::Answers() const {
 }
 
 void PlayStore::Answer(std::size_t index) {
-  constexpr Outcome kOutcomes[] = {Outcome::Buy, Outcome::Pending, Outcome::Fail, Outcome::Cancel};
-  Decide(kOutcomes[index]);
+  constexpr Outcome kOthers[] = {Outcome::Pending, Outcome::Fail, Outcome::Cancel};
+  Decide(index == 0 ? Pay() : kOthers[index - 1]);
 }
 
 void PlayStore::Decide(Outcome outcome) {
@@ -150,31 +182,37 @@ void PlayStore::Decide(Outcome outcome) {
   if (outcome == Outcome::Cancel) return TellFailure(kUserCancelled, "The player cancelled");
   if (outcome == Outcome::Fail) return TellFailure(kError, "The card was declined");
 
-  const Json purchase = PurchaseOf(productId, "GPA." + NextId(), outcome == Outcome::Pending ? kPending : kPurchased);
-  _purchases[purchase["orderId"].Or("")] = purchase;
-  Save();
-  TellPurchases({purchase});
+  const Json purchase = Add(productId, "GPA." + NextId(), outcome == Outcome::Pending ? kPending : kPurchased);
+  if (outcome == Outcome::Late) return;
+  Tell([=](FakeJavaBridge& java) {
+    if (outcome == Outcome::Corrected) ReportFailure(java, kError, "The payment could not be confirmed");
+    ReportPurchases(java, JsonArray(outcome == Outcome::Twice ? 2 : 1, purchase));
+  });
 }
 
 void PlayStore::ReceivePendingPayments() { TellPurchases(ReceivePending()); }
 
+void PlayStore::ReportAgain() const { TellPurchases(ListUnconsumed()); }
+
+JsonArray PlayStore::ListUnconsumed() const {
+  JsonArray purchases;
+  for (const auto& each : _purchases) purchases.push_back(each.second);
+  return purchases;
+}
+
+// An empty id consumes the oldest of the purchases that have none.
 void PlayStore::Finish(const std::string& transactionId) {
   if (IsCutOff) return;
-  const auto found = _purchases.find(transactionId);
+  const auto found = std::ranges::find_if(
+      _purchases, [&](const auto& each) { return each.second["orderId"].Or("") == transactionId; });
   const bool isOwned = found != _purchases.end();
-  if (isOwned) {
-    _consumed[transactionId] = JsonObject{{"productIds", found->second["productIds"]}, {"purchaseState", kConsumed}};
-    _purchases.erase(found);
-    Save();
-  }
+  if (isOwned) Close(found->first, kConsumed);
   const JavaValue error = isOwned ? kNone : JavaValue(ErrorText(kItemNotOwned, "There is no such purchase"));
   Tell([error](FakeJavaBridge& java) { java.CallBack(kCallback, "finishComplete", error); });
 }
 
 void PlayStore::Resync() {
-  JsonArray unfinished;
-  for (const auto& [id, each] : _purchases) unfinished.push_back(each);
-  Tell([unfinished = std::move(unfinished)](FakeJavaBridge& java) {
+  Tell([unfinished = ListUnconsumed()](FakeJavaBridge& java) {
     ReportPurchases(java, unfinished);
     java.CallBack(kCallback, "resyncComplete", Json(unfinished).ToString(), kNone);
   });
@@ -185,9 +223,7 @@ void PlayStore::TellPurchases(JsonArray purchases) const {
 }
 
 void PlayStore::TellFailure(int responseCode, const std::string& message) const {
-  Tell([error = ErrorText(responseCode, message)](FakeJavaBridge& java) {
-    java.CallBack(kCallback, "purchaseComplete", kNone, error);
-  });
+  Tell([=](FakeJavaBridge& java) { ReportFailure(java, responseCode, message); });
 }
 
 void PlayStore::Tell(std::function<void(FakeJavaBridge&)> client) const {
@@ -199,8 +235,8 @@ void PlayStore::Tell(std::function<void(FakeJavaBridge&)> client) const {
 }
 
 void PlayStore::Save() const {
-  JsonObject charged;
-  for (const auto* each : {&_purchases, &_consumed}) charged.insert(each->begin(), each->end());
+  JsonObject charged = _purchases;
+  charged.insert(_closed.begin(), _closed.end());
   LocalFiles().Replace(_file, Json(std::move(charged)).ToString());
 }
 

@@ -28,6 +28,9 @@ class IWalletModel {
   // While this is false the wallet is locked: a synchronisation is deferred until it is true again.
   virtual bool CanSynchronizeDisplayBalance() const = 0;
   virtual void SetCanSynchronizeDisplayBalance(bool canSynchronize) = 0;
+  // During a round, the game decides what the counter shows, because the server balance already includes the win. All
+  // synchronisations are deferred until the round's end, also if the wallet is unlocked.
+  virtual void SetIsInRound(bool isInRound) = 0;
   // Whether a synchronisation is deferred.
   virtual bool NeedsToSynchronizeDisplayBalance() const = 0;
 };

@@ -131,18 +131,63 @@ TEST_F(CrashRoundsJourney, PaysACashOutThatCouldNotBeSettledInTheGame) {
   ExpectBackendsBalance();
 }
 
-TEST_F(CrashRoundsJourney, CanBePlayedAgainAfterASoftRestartDuringARound) {
+// In other games, the back key is a way out of a round that takes longer than a minute.
+TEST_F(CrashRoundsJourney, IsNotLeftByTheBackKeyDuringAHighRound) {
+  OpenCrashGame({100});
+  Tap("PlaceBet");
+  _stage.WaitUntil([this] { return CanTap("CashOut"); }, 20);
+  _stage.Wait(57);
+  ASSERT_TRUE(CanTap("CashOut"));
+  _stage.PressBack();
+  WaitForNextRound();
+  const auto& bet = GetFeature<CrashRounds>().Bets().at(0);
+  EXPECT_EQ(bet.Win, 100 * bet.Wager);
+}
+
+// Once the network is back, the next round takes some seconds to begin.
+TEST_F(CrashRoundsJourney, IsNotLeftBetweenABetAndItsRound) {
+  OpenCrashGame({1.2f, 1.2f});
+  bool isLost = false, isBack = false;
+  GetBackend().Intercept([&](const SentRequest& request, const auto& serve) {
+    isLost = !isBack && (isLost || request.Path.ends_with("/crash_history"));
+    return isLost ? ScriptedAnswer{.Fault = Mishap::Drop} : serve();
+  });
+  Tap("PlaceNextBet");
+  WaitForWords("Connection lost");
+  _stage.Wait(10);
+  isBack = true;
+  const auto& bets = GetFeature<CrashRounds>().Bets();
+  _stage.WaitUntil([&] { return !bets.empty(); }, 60);
+  _stage.Wait(0.5f);
+  EXPECT_FALSE(CanTap("Footer/Home"));
+  _stage.WaitUntil([this] { return !Wins().empty(); }, 60);
+}
+
+TEST_F(CrashRoundsJourney, PaysAnOpenBetAtASoftRestart) {
   OpenCrashGame({50});
   Tap("PlaceBet");
-  _stage.WaitUntil([this] { return CanTap("CashOut"); });
+  const auto& bets = GetFeature<CrashRounds>().Bets();
+  _stage.WaitUntil([&] { return !bets.empty(); });
+  _stage.Wait(0.5f);
   SoftRestart();
+  EXPECT_THAT(Wins(), ElementsAre(bets[0].Wager)) << "the round had not begun";
   ExpectBackendsBalance();
+
+  Tap("ExpandButton");
+  Tap("CrashGameButton");
+  Tap("PlaceBet");
+  _stage.WaitUntil([this] { return CanTap("CashOut"); });
+  _stage.Wait(2);
+  SoftRestart();
+  EXPECT_THAT(Wins(), ElementsAre(bets[0].Wager, Gt(bets[1].Wager)));
+  ExpectBackendsBalance();
+
   Tap("ExpandButton");
   Tap("CrashGameButton");
   Tap("PlaceBet");
   Tap("CashOut");
   WaitForNextRound();
-  EXPECT_THAT(Wins(), ElementsAre(Gt(0)));
+  EXPECT_EQ(Wins().size(), 3u);
   LeaveGame();
 }
 

@@ -57,15 +57,16 @@ Journey::Journey() : Journey(std::string()) {}
 
 Journey::Journey(const World& world) : Journey(FilesForTheNextRun(world)) {
   for (const auto& [key, value] : world.Preferences) _stage.Platform().Preferences->Set(key, value);
-  GetFeature<Payments>().Credited = world.Credited;
-  if (world.Owner) GetPlayer() = *world.Owner;
+  if (!world.Owner) return;
+  GetBackend().SharedByAccounts = world.SharedByAccounts;
+  GetPlayer() = *world.Owner;
 }
 
 void Journey::KillIn(World& world) {
   ReplaceFolder(world.FilesAtTheKill.Path(), world.Files.Path());
   _stage.Platform().Preferences->LoseUnsaved();
   world.Preferences = _stage.Platform().Preferences->All();
-  world.Credited = GetFeature<Payments>().Credited;
+  world.SharedByAccounts = GetBackend().SharedByAccounts;
   world.Owner = GetPlayer();
 }
 
@@ -89,6 +90,7 @@ Journey::Journey(const std::string& files) : _secrets(Make<SecretWatch>(_stage))
   _stage.Engine().Get<GraphicsDevice>().CompressedFormats.clear();
   _phone = Make<Phone>(_stage.Platform().Java, _stage.Platform().Folders->Persistent);
   _stage.Engine().LinkOpened += {_phone->Attribution.get(), &AttributionSdk::OpenLink};
+  GetStore().Refunded += [this](const std::string& key) { GetFeature<Payments>().NoteRefund(key); };
   GetAds().Watched +=
       [this](const std::string& userId, const std::string& placement) { GetFeature<Ads>().Reward(userId, placement); };
   UseNativeLibraries();

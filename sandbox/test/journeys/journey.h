@@ -29,7 +29,7 @@ struct World {
   const TemporaryFolder Files;  // the same for each run, because the client remembers absolute paths
   const TemporaryFolder FilesAtTheKill;
   std::map<std::string, IPreferences::Value> Preferences;
-  std::map<std::string, Json> Credited;
+  JsonObject SharedByAccounts;
   std::optional<Player> Owner;  // absent before the first kill
 };
 

@@ -188,7 +188,7 @@ class ClientRun final : public PaymentsJourney {
     std::vector<std::string> steps;
     if (!GetStore().Unconsumed().empty()) steps.push_back("paid");
     if (HasLedger()) steps.push_back("in the ledger");
-    if (!GetFeature<Payments>().Credited.empty()) steps.push_back("credited");
+    if (!GetFeature<Payments>().Credited().empty()) steps.push_back("credited");
     return Join(steps, ", ");
   }
 

@@ -201,7 +201,7 @@ TEST_P(PurchaseEndings, LeadBackToTheLobby) {
     GetParam().Open(_stage.Container());
     each.End();
     FindBackToTheLobby();
-    EXPECT_EQ(GetFeature<Payments>().Credited.size(), paid += each.IsPaid);
+    EXPECT_EQ(GetFeature<Payments>().Credited().size(), paid += each.IsPaid);
     EXPECT_TRUE(GetStore().Unconsumed().empty());
     EXPECT_EQ(WrongBalances(), "");
     ExpectBackendsBalance();

@@ -87,6 +87,26 @@ TEST_F(RevealJourney, LosesNothingByASoftRestartInTheMiddle) {
   ExpectCountersToBeExact();
 }
 
+TEST_F(RevealJourney, CountsGemsThatArriveWhileItRuns) {
+  GetFeature<Rewards>().RemoveAll();
+  StartToLobby();
+  GetFeature<Rewards>().Grant("crm", "", JsonObject{{"type", "gems"}, {"value", 20}});
+  GetFeature<Rewards>().Grant("spin_to_win", "", GetBackend().File("pushes/orb_won.json")["rewards"][0]);
+  const auto fetched = _stage.Get<rewards::IUncollectedRewardsModel>().GetUncollectedRewards();
+  _stage.WaitUntil([&] { return fetched->State() == PromiseState::Fulfilled; });
+  DelayAnswers("/rewards/collect", 8);
+  Collect({RewardSourceType::Crm}, {120, -80});
+  _stage.WaitUntil([this] { return CountRequests("POST /rewards/collect") == 1; });
+  DelayAnswers("/rewards/collect", 0);
+  CollectOrbs();
+  _stage.WaitForView(*views::ViewDefinitions::RewardPacksReveal);
+  _stage.Wait(15);
+  Tap("Choice/Open");
+  Tap("Collecting/Collect");
+  _stage.Wait(12);
+  EXPECT_EQ(WrongBalances(), "");
+}
+
 TEST_F(RevealJourney, WaitsForFlyingCoinsAndThenOpensAllOrbs) {
   StartToLobby();
   AnnounceFile("pushes/rewards_unlocked.json");  // 250,000 coins

@@ -7,8 +7,10 @@
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/main_scene.h"
+#include "client/gui/views/view_definitions.h"
 #include "engine/scene/game_object.h"
 #include "engine/scene/rect_transform.h"
+#include "engine/testing/net/scripted_backend.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -149,6 +151,61 @@ TEST_F(RewardsJourney, KeepsTheRewardThroughAFailedCollectAndItsRestart) {
   ExpectCoinsToFlyAndBePaidOnce();
 }
 
+// The popup has no exit, and opens again after the error's restart.
+TEST_F(RewardsJourney, IsNotStoppedByARewardThatTheBackendAlwaysRefuses) {
+  _stage.ExpectError("This reward is gone");  // of a task that the popup does not await
+  const auto grant = [&](std::int64_t coins) {
+    const Json entry = GetFeature<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", coins}});
+    return entry["uncollected_reward_id"].ToString();
+  };
+  grant(10'000);
+  const std::string refused = grant(1);
+  grant(20'000);
+  GetBackend().Intercept([&](const SentRequest& request, const std::function<ScriptedAnswer()>& serve) {
+    const bool isRefused = request.Path.ends_with("/rewards/collect") &&
+                           IndexOf(Request(request).List("uncollected_reward_ids[]"), refused) >= 0;
+    return isRefused ? Refusal(999, "This reward is gone") : serve();
+  });
+  Start();
+  Tap("UncollectedPersistenceRewards/Panel/Claim");
+  Tap("ErrorView/_button");
+  ReachLobby();
+  EXPECT_EQ(TopBarCoins(), "2,530,000");
+  EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), 1u);
+}
+
+TEST_F(RewardsJourney, PaysWhatAnOlderListDoesNotHave) {
+  StartToLobby();
+  const std::size_t before = CountRequests("POST /rewards/uncollected");
+  DelayAnswers("/rewards/uncollected", 5);
+  const auto older = Model().GetUncollectedRewards();
+  _stage.WaitUntil([&] { return CountRequests("POST /rewards/uncollected") > before; });
+  _stage.Wait(0.2f);
+  DelayAnswers("/rewards/uncollected", 0);
+  AnnounceCoinsAndFetch();
+  const auto offered = Model().UncollectedRewards();
+  _stage.WaitUntil([&] { return older->State() == PromiseState::Fulfilled; });
+  _stage.Container().Resolve<IUncollectedRewardsCollectionHelper>()->Collect(offered, kButton, false);
+  ExpectCoinsToFlyAndBePaidOnce();
+}
+
+TEST_F(RewardsJourney, CollectsAsManyOrbsAtOnceAsTheBackendAllows) {
+  for (int i = 0; i < 60; ++i) {
+    GetFeature<Rewards>().Grant("crm", "", GetBackend().File("pushes/orb_won.json")["rewards"][0]);
+  }
+  std::vector<std::size_t> collected;
+  GetBackend().Intercept([&](const SentRequest& request, const std::function<ScriptedAnswer()>& serve) {
+    if (request.Path.ends_with("/rewards/collect")) {
+      collected.push_back(Request(request).List("uncollected_reward_ids[]").size());
+    }
+    return serve();
+  });
+  Start();
+  Tap("UncollectedPersistenceRewards/Panel/Claim");
+  Tap("Choice/Open");
+  EXPECT_THAT(collected, testing::ElementsAre(50, 10));
+}
+
 TEST_F(RewardsJourney, GoesOnWithoutARestartWhenTheBackendIsBusyWithTheReward) {
   StartToLobby();
   AnnounceCoinsAndFetch();
@@ -199,6 +256,20 @@ TEST_F(RewardsJourney, KeepsTheListWhenAResponseLacksIt) {
     EXPECT_EQ(fetched->State(), PromiseState::Failed);
     EXPECT_EQ(Model().UncollectedRewards().size(), 1u);
   }
+}
+
+TEST_F(RewardsJourney, CountsAnOrbOnceIfItsAnnouncementIsLate) {
+  StartToLobby();
+  OpenGameByTaps(1);
+  _stage.WaitForView(*views::ViewDefinitions::Game);
+  const Json announcement = GetBackend().File("pushes/orb_won.json");
+  GetFeature<Rewards>().Grant("spin_to_win", "", announcement["rewards"][0]);
+  const auto fetched = Model().GetUncollectedRewards();
+  _stage.WaitUntil([&] { return fetched->State() == PromiseState::Fulfilled; });
+  GetBackend().Publish(announcement);
+  _stage.Wait(30);
+  EXPECT_EQ(Orbs().ServerBalance().Value(), 1);
+  EXPECT_EQ(Orbs().DisplayBalance().Value(), 1);
 }
 
 TEST_F(RewardsJourney, CountsAnnouncedOrbsOnceAndPaysTheirContents) {

@@ -1,5 +1,10 @@
 #include "api/shared/records.h"
 #include "api/trade/client.h"
+#include "client/core/app/catch_up.h"
+#include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
+#include "client/features/slots/unified_player.h"
+#include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
@@ -17,6 +22,44 @@ TEST_F(WalletJourney, CountsAGiftOnceEvenIfItWasAnnouncedBeforeTheStart) {
 
   SoftRestart();
   EXPECT_TRUE(_stage.Shows("3,000,000"));
+}
+
+// The balance with the gift arrives first. To fetch it again brings the same version.
+TEST_F(WalletJourney, CountsAGiftOnceIfItsAnnouncementIsLate) {
+  StartToLobby();
+  GetPlayer().Add("coins", 500'000);
+  StayInBackground(60);
+  WaitForWords("3,000,000");
+  GetBackend().Publish(GetBackend().File("pushes/coin_gift.json"));
+  _stage.Wait(5);
+  _stage.Get<app::ICatchUp>().FetchEverything();
+  _stage.Wait(10);
+  EXPECT_EQ(WrongBalances(), "");
+}
+
+// The backend's balance already includes the round's win. In a native game, it lacks the bet until the round ends.
+TEST_F(WalletJourney, CountsAWinOnceIfCollectedCoinsLandDuringTheRound) {
+  GetFeature<Rewards>().RemoveAll();
+  StartToLobby();
+  const auto& flights = _stage.Get<effects::ICollectionAnimationModel>();
+  const auto& game = _stage.Get<slots::IUnifiedPlayer>();
+  for (const int gameId : {7, 1}) {
+    OpenGameByTaps(gameId);
+    _stage.WaitForView(*views::ViewDefinitions::Game);
+    _stage.Wait(1);
+    GetFeature<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", 250'000}});
+    const auto helper = _stage.Container().Resolve<rewards::IUncollectedRewardsCollectionHelper>();
+    helper->RefreshAndCollectRewards(rewards::RewardSourceType::Crm, {120, -80}, nullptr, {}, false).Ignore();
+    _stage.WaitUntil([&] { return flights.HasActiveCollectionAnimation(); });
+    Tap("SpinButton");
+    _stage.WaitUntil([&] { return game.IsPlaying(); });
+    ASSERT_TRUE(flights.HasActiveCollectionAnimation());
+    _stage.WaitUntil([&] { return !game.IsPlaying(); });
+    _stage.Wait(5);
+    EXPECT_EQ(WrongBalances(), "") << "game " << gameId;
+    TapHomeInGame();
+    ReachLobby();
+  }
 }
 
 TEST_F(WalletJourney, FollowsTheBackendsBalanceAfterAReturnFromTheBackground) {

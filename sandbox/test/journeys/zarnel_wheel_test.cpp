@@ -75,6 +75,19 @@ TEST_F(ZarnelWheelJourney, OffersAPaidSpinAtTheNextStart) {
   ExpectBalancesInTheLobby();
 }
 
+TEST_F(ZarnelWheelJourney, LeadsToItsSpinAlthoughThePlayerPressedTheBackKeyWhileItWasPaid) {
+  StartToLobby();
+  OpenShop();
+  DelayAnswers("POST /payments", 3);
+  Tap("ZW_ShopPopup/Content/Offer/Buy");
+  for (int i = 0; i < 10; ++i) {
+    _stage.Wait(0.5f);
+    _stage.PressBack();
+  }
+  Tap("ZW_ShopPopup/Bought/Panel/Ok");
+  SpinAndClaim();
+}
+
 TEST_F(ZarnelWheelJourney, ResumesAPurchaseAndLeadsToItsSpin) {
   StartToLobby();
   OpenShop();

@@ -19,7 +19,6 @@
 #include "client/features/charms/trade/charm_boost_rewards_service.h"
 #include "client/features/charms/trade/charms_boost_rewards_multiplier_model.h"
 #include "client/features/charms/trade/charms_upgrade_flow_controller.h"
-#include "client/features/charms/trade/round_win.h"
 #include "client/features/charms/trade/shards_trade_model.h"
 #include "client/features/charms/ui/charms_lobby_widget.h"
 
@@ -37,7 +36,6 @@ class CharmsInstaller final : public Installer {
     Model<ICharmsModel, CharmsModel>();
     Bind<CharmsSelectedModel>();
     Bind<ShardsTradeModel>();
-    Bind<RoundWin>();
     Bind<CharmBoostRewardsService>();
     Model<ICharmsBoostRewardsMultiplierModel, CharmsBoostRewardsMultiplierModel>();
     Bind<CharmsMainAssetDownloadManager>();

@@ -1,14 +1,12 @@
 #include "client/features/charms/trade/charm_boost_rewards_service.h"
 
 #include <algorithm>
-#include <set>
 #include <utility>
 
 #include "api/charms/records.h"
 #include "client/core/app/catch_up.h"
 #include "client/core/network/data_router.h"
 #include "client/features/account/user_model.h"
-#include "client/features/charms/trade/round_win.h"
 #include "client/features/rewards/reward_type_extensions.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/features/wallet/wallets_model.h"
@@ -17,7 +15,6 @@ namespace qs::charms {
 
 using rewards::RewardType;
 using rewards::RewardTypeExtensions;
-using wallet::CurrencyType;
 
 void CharmBoostRewardsService::Initialize() {
   _router.Subscribe<api::charms::ICharmSpinBoostPush>({this, &CharmBoostRewardsService::OnSpinBoosted});
@@ -62,18 +59,10 @@ void CharmBoostRewardsService::CountOrbs(const CharmBoostRewardList& rewards) {
 
 void CharmBoostRewardsService::SynchroniseRewards(const CharmBoostRewardList& rewards) {
   CountOrbs(rewards);
-  std::set<CurrencyType> currencies;
   for (const auto& each : rewards) {
-    if (RewardTypeExtensions::IsCurrencyType(each.Type)) {
-      currencies.insert(RewardTypeExtensions::GetRewardCurrencyType(each.Type));
-    }
+    if (!RewardTypeExtensions::IsCurrencyType(each.Type)) continue;
+    _wallets.SynchroniseDisplayBalance(RewardTypeExtensions::GetRewardCurrencyType(each.Type), true);
   }
-  for (const auto each : currencies) Spawn(Synchronise(each));
-}
-
-Task<> CharmBoostRewardsService::Synchronise(CurrencyType currency) {
-  if (currency == CurrencyType::Coins) co_await _roundWin.Counted();
-  _wallets.SynchroniseDisplayBalance(currency, true);
 }
 
 }  // namespace qs::charms

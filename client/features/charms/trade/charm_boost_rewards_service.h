@@ -24,8 +24,6 @@ class IWalletsModel;
 
 namespace qs::charms {
 
-class RoundWin;
-
 // Announces what the boosts of charms bring. The backend has already credited it.
 class CharmBoostRewardsService final : public Model {
  public:
@@ -44,13 +42,11 @@ class CharmBoostRewardsService final : public Model {
   Task<> AnnounceWithBalances(CharmBoostRewardList rewards);
   void Announce(const CharmBoostRewardList& rewards);
   void CountOrbs(const CharmBoostRewardList& rewards);
-  Task<> Synchronise(wallet::CurrencyType currency);
 
   network::IDataRouterService& _router = Inject<network::IDataRouterService>();
   account::IUserModel& _user = Inject<account::IUserModel>();
   wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
   wallet::IUncollectedOrbWalletModel& _orbs = Inject<wallet::IUncollectedOrbWalletModel>();
-  RoundWin& _roundWin = Inject<RoundWin>();
   app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
 };
 

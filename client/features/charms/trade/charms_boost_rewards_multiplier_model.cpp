@@ -6,7 +6,6 @@
 #include "client/core/app/server_time_provider.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/charms/models/charm_socket_model.h"
-#include "client/features/charms/trade/round_win.h"
 #include "client/features/missions/mission.h"
 #include "client/features/missions/mission_display_type.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
@@ -72,7 +71,7 @@ void CharmsBoostRewardsMultiplierModel::AnnounceExtras(const IAllocatedItem& ite
   };
   for (const auto& each : item.GetRewards()) {
     if (const auto amount = AmountOf(*each)) add(*each, amount);
-    Spawn(Synchronise(each->Type));
+    Synchronise(each->Type);
   }
   for (const auto& each : objective.Rewards) {
     if (!Multiplies(item, each->Type)) continue;
@@ -80,15 +79,14 @@ void CharmsBoostRewardsMultiplierModel::AnnounceExtras(const IAllocatedItem& ite
     if (amount != 0 && item.GetValue() > 1.0) {
       add(*each, static_cast<std::int64_t>((*item.GetValue() - 1) * static_cast<double>(amount)));
     }
-    Spawn(Synchronise(each->Type));
+    Synchronise(each->Type);
   }
   if (!extras.empty()) BoostRewardsReceived(extras);
 }
 
 // Unlike the rewards of a boosted round, these must not overtake what flies to its counter.
-Task<> CharmsBoostRewardsMultiplierModel::Synchronise(rewards::RewardType type) {
-  if (!RewardTypeExtensions::IsCurrencyType(type)) co_return;
-  if (type == rewards::RewardType::Coins) co_await _roundWin.Counted();
+void CharmsBoostRewardsMultiplierModel::Synchronise(rewards::RewardType type) {
+  if (!RewardTypeExtensions::IsCurrencyType(type)) return;
   _wallets.SynchroniseDisplayBalance(RewardTypeExtensions::GetRewardCurrencyType(type));
 }
 

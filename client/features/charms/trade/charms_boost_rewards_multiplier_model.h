@@ -1,7 +1,6 @@
 #pragma once
 
 #include "base/container.h"
-#include "base/task.h"
 #include "client/core/wiring/model.h"
 #include "client/features/charms/charms_boost_rewards_multiplier_model.h"
 #include "client/features/charms/trade/charm_boost_reward.h"
@@ -21,7 +20,6 @@ class IWalletsModel;
 namespace qs::charms {
 
 class CharmSocketModel;
-class RoundWin;
 
 // The multiplier of mission rewards that a charm's boost grants, and what it adds to them.
 class CharmsBoostRewardsMultiplierModel final : public Model, public ICharmsBoostRewardsMultiplierModel {
@@ -37,14 +35,13 @@ class CharmsBoostRewardsMultiplierModel final : public Model, public ICharmsBoos
  private:
   void OnObjectivesCompleted(const missions::ObjectiveList& objectives);
   void AnnounceExtras(const api::shared::IAllocatedItem& item, const missions::Objective& objective);
-  Task<> Synchronise(rewards::RewardType type);
+  void Synchronise(rewards::RewardType type);
 
   CharmSocketModel& _socket = Inject<CharmSocketModel>();
   missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
   rewards::IAllocatedItemsModel& _items = Inject<rewards::IAllocatedItemsModel>();
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
-  RoundWin& _roundWin = Inject<RoundWin>();
 };
 
 }  // namespace qs::charms

@@ -66,7 +66,7 @@ void CrashGameBetPanel::ChooseMaxBet() {
   ChooseBet(index);
 }
 
-void CrashGameBetPanel::ShowState(CrashGameState state, CrashGameBet bet, CashOutState cashOut) {
+void CrashGameBetPanel::ShowState(CrashGameState state, CrashGameBet bet, CashOutState cashOut, bool isBetOpen) {
   using enum BetPlacedState;
   const bool isCountdown = state == CrashGameState::CountdownForRestart;
   const bool isRound = state == CrashGameState::Running || state == CrashGameState::Ended;
@@ -82,7 +82,7 @@ void CrashGameBetPanel::ShowState(CrashGameState state, CrashGameBet bet, CashOu
   ShowButton(*CashOut, isRound && isAccepted, state == CrashGameState::Running && cashOut == CashOutState::None);
   BetAccepted->SetActive(isCountdown && isAccepted);
   Starting->SetActive(state == CrashGameState::Starting || IsWaiting(state));
-  Home->Interactable = canBet || IsWaiting(state);
+  Home->Interactable = canBet || (IsWaiting(state) && !isBetOpen);
   Info->Interactable = *Home->Interactable;
 
   _canChooseBet = canBet && !bet.IsFreeGame;

@@ -43,7 +43,8 @@ class CrashGameBetPanel final : public Component {
   void ShowBet(std::int64_t bet);  // of a free game, which may be on no rung
   void SetBalance(std::int64_t balance);
 
-  void ShowState(CrashGameState state, CrashGameBet bet, CashOutState cashOut);
+  // An open bet is placed for a round that has not begun. The player could not leave it without losing it.
+  void ShowState(CrashGameState state, CrashGameBet bet, CashOutState cashOut, bool isBetOpen);
 
  private:
   void ChooseBet(int index);

@@ -115,6 +115,12 @@ void CrashGameRunningView::CheckForCashOut() {
   CashOutPressed(PayloadAt(_multiplier));
 }
 
+void CrashGameRunningView::CashOutAtOnce() {
+  if (_bet == 0 || IsCashedOut()) return;
+  _cashOut = CashOutState::Pressed;
+  CheckForCashOut();
+}
+
 void CrashGameRunningView::CheckForGrandMultiplierReached(float multiplier) {
   const float grand = _viewModel->GrandMultiplier;
   if (multiplier < grand) return;

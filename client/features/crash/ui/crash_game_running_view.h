@@ -35,6 +35,8 @@ class CrashGameRunningView final : public Component {
   CashOutState GetCashOutState() const { return _cashOut; }
   // A cash-out that is pressed is sent in the next frame, at the multiplier that it shows.
   void SetCashOutState(CashOutState state) { _cashOut = state; }
+  // Does nothing without a bet, or if it is cashed out already.
+  void CashOutAtOnce();
   // The rest of the round runs faster.
   void IncreaseMultiplierRateAfterCashOut() { _hasCashedOut = true; }
 

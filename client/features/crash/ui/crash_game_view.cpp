@@ -82,9 +82,20 @@ void CrashGameView::FillRenderRect() {
 }
 
 void CrashGameView::Dispose() {
+  SettleOpenBet();
   CashedOutPlayers->Dispose();
   PlayersPanel->Dispose();
   Destroy(Owner());
+}
+
+// An error or a restart can close the game during a bet, and nobody would settle it afterwards. The player gets what
+// the round has reached, or his wager if it has not begun.
+void CrashGameView::SettleOpenBet() {
+  if (_state == CrashGameState::Running) return RunningView->CashOutAtOnce();
+  if (!_isBetForComingRound || _bet.IsFreeGame) return;
+  OnCashOutPressed({.Multiplier = {1, _viewModel->MinMultiplier, _viewModel->GrandMultiplier},
+                    .WinAmount = _acceptedWager,
+                    .Wager = _acceptedWager});
 }
 
 void CrashGameView::Enter(CrashGameState state) {
@@ -94,7 +105,8 @@ void CrashGameView::Enter(CrashGameState state) {
 
 void CrashGameView::ShowState() {
   if (_state == CrashGameState::Paused) return;
-  BetPanel->ShowState(_state, _bet, RunningView->GetCashOutState());
+  const bool isBetOpen = _isBetForComingRound || _bet.State == BetPlacedState::PlacedForCurrentRound;
+  BetPanel->ShowState(_state, _bet, RunningView->GetCashOutState(), isBetOpen);
   CountdownView->ShowState(_state);
   RunningView->ShowState(_state);
   EndedView->ShowState(_state);

@@ -64,6 +64,7 @@ class CrashGameView final : public Component, public ICrashGameView {
   void ListenToButtons();
   void ListenToRound();
   void FillRenderRect();
+  void SettleOpenBet();
 
   void Enter(CrashGameState state);
   void ShowState();

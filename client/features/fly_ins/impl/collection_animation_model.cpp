@@ -75,7 +75,14 @@ void CollectionAnimationModel::Reset() {
   _pendingAnimations.clear();
   _waitingForOrientationChange.clear();
   _canCreateAnimation = true;
+  _landedUncounted.clear();
   _orientation.OrientationChanged -= {this, &CollectionAnimationModel::OnOrientationChanged};
+}
+
+void CollectionAnimationModel::SetCanCreateAnimation(bool canCreate) {
+  _canCreateAnimation = canCreate;
+  if (!canCreate) return;
+  for (const auto each : std::exchange(_landedUncounted, {})) SetDisplayBalanceUpdateLocked(each, false);
 }
 
 bool CollectionAnimationModel::HasActiveCollectionAnimation() const {
@@ -209,6 +216,7 @@ void CollectionAnimationModel::Finish(const Payload& payload) {
 void CollectionAnimationModel::SetDisplayBalanceUpdateLocked(CollectionItemType type, bool isLocked,
                                                              std::int64_t amount) {
   const bool canSynchronise = !isLocked && _canCreateAnimation;
+  if (!isLocked && !canSynchronise) _landedUncounted.insert(type);
   if (type == CollectionItemType::RewardPack) {
     _orbWallet.SetCanSynchronizeDisplayBalance(canSynchronise);
     _orbWallet.SynchronizeDisplayBalance();

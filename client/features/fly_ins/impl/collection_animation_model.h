@@ -2,6 +2,7 @@
 
 #include <deque>
 #include <map>
+#include <set>
 
 #include "base/container.h"
 #include "base/task.h"
@@ -34,7 +35,7 @@ class CollectionAnimationModel final : public Model, public ICollectionAnimation
   collections::IBindableProperty<Payload>& FlyThroughPayload() override { return _flyThroughPayload; }
   bool HasActiveCollectionAnimation() const override;
   bool CanCreateAnimation() const override { return _canCreateAnimation; }
-  void SetCanCreateAnimation(bool canCreate) override { _canCreateAnimation = canCreate; }
+  void SetCanCreateAnimation(bool canCreate) override;
 
   RectTransform* GetTarget(CollectionItemType type) const override;
   void RegisterTarget(CollectionItemType type, RectTransform& target) override;
@@ -80,6 +81,7 @@ class CollectionAnimationModel final : public Model, public ICollectionAnimation
   std::deque<Payload> _pendingAnimations;
   std::vector<Payload> _waitingForOrientationChange;
   bool _canCreateAnimation = true;
+  std::set<CollectionItemType> _landedUncounted;  // while that was false
 
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   views::IQuellstarOrientationManager& _orientation = Inject<views::IQuellstarOrientationManager>();

@@ -13,13 +13,14 @@ void WalletModel::Reset() {
   _serverBalance.Set(0);
   _displayBalance.Set(0);
   _canSynchronize = true;
+  _isInRound = false;
   SynchronizeDisplayBalance();
 }
 
 void WalletModel::SynchronizeDisplayBalance() {
   // Set the flag before notifying: a listener may lock the wallet and request another synchronisation.
-  _needsToSynchronize = !_canSynchronize;
-  if (!_canSynchronize) return;
+  _needsToSynchronize = !_canSynchronize || _isInRound;
+  if (_needsToSynchronize) return;
   ++_synchronizations;
   _displayBalance.Set(_serverBalance.Value());
 }
@@ -42,7 +43,12 @@ Action WalletModel::DeferIncrement(std::int64_t amount) {
 
 void WalletModel::SetCanSynchronizeDisplayBalance(bool canSynchronize) {
   _canSynchronize = canSynchronize;
-  if (_canSynchronize && _needsToSynchronize) SynchronizeDisplayBalance();
+  if (_needsToSynchronize) SynchronizeDisplayBalance();
+}
+
+void WalletModel::SetIsInRound(bool isInRound) {
+  _isInRound = isInRound;
+  if (_needsToSynchronize) SynchronizeDisplayBalance();
 }
 
 void WalletModel::AddServerBalance(std::int64_t amount) { _serverBalance.Set(Plus(_serverBalance.Value(), amount)); }

@@ -24,6 +24,7 @@ class WalletModel : public Model, public virtual IWalletModel {
 
   bool CanSynchronizeDisplayBalance() const override { return _canSynchronize; }
   void SetCanSynchronizeDisplayBalance(bool canSynchronize) override;
+  void SetIsInRound(bool isInRound) override;
   bool NeedsToSynchronizeDisplayBalance() const override { return _needsToSynchronize; }
 
  protected:
@@ -36,6 +37,7 @@ class WalletModel : public Model, public virtual IWalletModel {
   collections::MutableBindableProperty<std::int64_t> _displayBalance;
   IWalletService& _service;
   bool _canSynchronize = true;
+  bool _isInRound = false;
   bool _needsToSynchronize = false;
   int _synchronizations = 0;
 };

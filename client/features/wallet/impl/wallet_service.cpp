@@ -1,6 +1,7 @@
 #include "client/features/wallet/impl/wallet_service.h"
 
 #include "api/shared/records.h"
+#include "base/clock.h"
 #include "client/core/network/data_router.h"
 #include "client/features/wallet/balance_math.h"
 
@@ -10,6 +11,8 @@ namespace {
 using api::shared::IEventActionTriggered;
 using api::shared::IPlayer;
 using api::shared::RewardType;
+
+const TimeSpan kLongestRace = TimeSpan::FromSeconds(5);
 
 // The backend announces rewards only for these currencies.
 std::string_view CurrencyNameOf(RewardType type) {
@@ -43,9 +46,16 @@ void WalletService::OnPlayer(const std::shared_ptr<IPlayer>& player) {
 
 // Responses can arrive out of order, so a late one may hold an older balance.
 void WalletService::Apply(std::int64_t balance, std::optional<int> version) {
-  if (version && *version <= _lastUpdateVersion) return;
+  if (version && (*version < _lastUpdateVersion || (*version == _lastUpdateVersion && !MayHaveAddedTwice()))) return;
   BalanceReceivedCallback(balance);
+  _lastAddition.reset();
   if (version) _lastUpdateVersion = *version;
+}
+
+// If an announcement is late, the balance already included its reward, and the next record with the same version puts
+// it right. A record that comes at once doesn't count, because the backend may have written it before the reward.
+bool WalletService::MayHaveAddedTwice() const {
+  return _lastAddition && Clock::Current()->Monotonic() - *_lastAddition > kLongestRace;
 }
 
 void WalletService::OnEventAction(const std::shared_ptr<IEventActionTriggered>& action) {
@@ -54,7 +64,9 @@ void WalletService::OnEventAction(const std::shared_ptr<IEventActionTriggered>& 
     const auto* reward = dynamic_cast<api::shared::IValueReward*>(each.get());
     if (reward && CurrencyNameOf(reward->Type) == _currencyName) sum = Plus(sum, reward->Value);
   }
-  if (sum != 0) BalanceAddedCallback(sum);
+  if (sum == 0) return;
+  _lastAddition = Clock::Current()->Monotonic();
+  BalanceAddedCallback(sum);
 }
 
 std::optional<std::int64_t> CoinWalletService::TryExtractingLegacyBalance(IPlayer& player) const {

@@ -6,6 +6,7 @@
 
 #include "api/shared/forward.h"
 #include "base/container.h"
+#include "base/time.h"
 #include "client/core/account/game_account_watch.h"
 #include "client/core/wiring/model.h"
 #include "client/features/wallet/wallet_service.h"
@@ -33,10 +34,12 @@ class WalletService : public Model, public virtual IWalletService {
 
   void OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player);
   void Apply(std::int64_t balance, std::optional<int> version);
+  bool MayHaveAddedTwice() const;
   void OnEventAction(const std::shared_ptr<api::shared::IEventActionTriggered>& action);
 
   const std::string_view _currencyName;
   int _lastUpdateVersion = kNoVersion;
+  std::optional<TimeSpan> _lastAddition;  // since that version
   account::GameAccountWatch _account;
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
 };

@@ -3,6 +3,7 @@
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
 #include "base/container.h"
+#include "base/scope_guard.h"
 #include "client/core/analytics/coin_balance_provider.h"
 #include "client/core/network/data_router.h"
 #include "client/core/wiring/composition.h"
@@ -13,6 +14,7 @@
 #include "client/features/wallet/wallet_model.h"
 #include "client/features/wallet/wallet_service.h"
 #include "client/features/wallet/wallets_model.h"
+#include "engine/testing/test_clock.h"
 
 namespace qs::wallet {
 namespace {
@@ -129,6 +131,33 @@ TEST_F(Wallets, AddAnnouncedRewardsToWhatTheBackendSaid) {
   _container->Get<ICoinWalletService>().BalanceAddedCallback += [](std::int64_t) { ADD_FAILURE(); };
   Rewards(R"([{"type": "coins", "value": 5}, {"type": "coins", "value": -5}])");
   Rewards("null");
+}
+
+// An answer that was on its way lacks the reward. A later one with the same version shows that the balance had it
+// already when the announcement came.
+TEST_F(Wallets, CountALateAnnouncementOnce) {
+  const auto clock = std::make_shared<TestClock>();
+  Clock::Use(clock);
+  const ScopeGuard restore([] { Clock::Use(nullptr); });
+  const char* player = R"({"balance": 100, "update_version": 5})";
+  Player(player);
+  Rewards(R"([{"type": "coins", "value": 50}])");
+  Player(player);
+  EXPECT_EQ(All().ServerBalance(Coins), 150);
+  clock->Advance(TimeSpan::FromSeconds(10));
+  Player(player);
+  EXPECT_EQ(All().ServerBalance(Coins), 100);
+}
+
+TEST_F(Wallets, LeaveTheCounterToTheGameDuringARound) {
+  IWalletModel& coins = CoinWallet();
+  coins.SetIsInRound(true);
+  Player(R"({"balance": 100})");
+  All().SynchroniseDisplayBalance(Coins, true);
+  coins.IncrementDisplayBalance(70);
+  EXPECT_EQ(coins.DisplayBalance().Value(), 70);
+  coins.SetIsInRound(false);
+  EXPECT_EQ(coins.DisplayBalance().Value(), 100);
 }
 
 TEST_F(Wallets, PutOffASynchronisationWhileHeld) {

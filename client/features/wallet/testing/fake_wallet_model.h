@@ -25,6 +25,7 @@ class FakeWalletModel : public Contract {
   }
   bool CanSynchronizeDisplayBalance() const override { return true; }
   void SetCanSynchronizeDisplayBalance(bool) override {}
+  void SetIsInRound(bool) override {}
   bool NeedsToSynchronizeDisplayBalance() const override { return false; }
 };
 

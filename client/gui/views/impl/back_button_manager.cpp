@@ -1,7 +1,11 @@
 #include "client/gui/views/impl/back_button_manager.h"
 
+#include <algorithm>
+
 #include "client/core/utils/engine/engine_host.h"
 #include "client/gui/views/back_button_listener.h"
+#include "client/gui/views/layer_transform_provider.h"
+#include "client/gui/views/view_layer_names.h"
 #include "client/gui/views/view_manager.h"
 #include "engine/engine.h"
 #include "engine/input/input_system.h"
@@ -18,12 +22,18 @@ void BackButtonManager::OnUpdated() {
   const auto& layers = _viewManager.Layers();
   for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer) {
     const IManagedView* view = (*layer)->CurrentView();
+    if (!view && (*layer)->LayerId() == ViewLayerNames::InteractionBlocker && IsInputBlocked()) return;
     if (!view || !view->ViewDef()->BlocksBackButton) continue;
     if (view->IsClosing()) return;
     const auto listeners = view->Current().GetAllInChildren<IBackButtonListener>();
     if (!listeners.empty()) listeners.back()->OnBackButtonPressed();
     return;
   }
+}
+
+bool BackButtonManager::IsInputBlocked() const {
+  return std::ranges::any_of(_layers.GetLayerTransform(ViewLayerNames::InteractionBlocker)->Children(),
+                             [](const auto& each) { return each->IsActive(); });
 }
 
 }  // namespace qs::views

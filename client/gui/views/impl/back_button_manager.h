@@ -4,16 +4,20 @@
 
 namespace qs::views {
 
+class ILayerTransformProvider;
 class IViewManager;
 
-// Routes the back key to the topmost view that has BlocksBackButton set.
+// Routes the back key to the topmost view that has BlocksBackButton set. What keeps the player from tapping a view,
+// such as the loading panel during a purchase, also keeps the key from it.
 class BackButtonManager final : public Object {
  public:
   BackButtonManager();
 
  private:
   void OnUpdated();
+  bool IsInputBlocked() const;
 
+  ILayerTransformProvider& _layers = Inject<ILayerTransformProvider>();
   IViewManager& _viewManager = Inject<IViewManager>();
 };
 

@@ -4,6 +4,7 @@
 #include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
+#include "client/gui/views/back_button_listener.h"
 #include "client/gui/views/impl/panel_view_provider.h"
 #include "client/gui/views/impl/quellstar_view_layer.h"
 #include "client/gui/views/impl/root_view_manager.h"
@@ -159,7 +160,17 @@ TEST_F(RootViewsTest, KeepsThePlayerFromTouchingWhileSomethingLoads) {
   auto& below = stage.OpenView(ViewDefinitions::PaymentProcessing).Owner();
   below.Add<Button>();
   below.Add<Graphic>();
+  struct BackKeys final : Component, IBackButtonListener {
+    void OnBackButtonPressed() override { ++Count; }
+    int Count = 0;
+  };
+  auto& backKeys = below.Add<BackKeys>();
+  const auto getsBackKey = [&] {
+    stage.PressBack();
+    return std::exchange(backKeys.Count, 0) == 1;
+  };
   EXPECT_TRUE(stage.CanTap(below));
+  EXPECT_TRUE(getsBackKey());
 
   interactions.BeginInputBlocking();
   interactions.BeginInputBlocking();
@@ -167,6 +178,7 @@ TEST_F(RootViewsTest, KeepsThePlayerFromTouchingWhileSomethingLoads) {
   EXPECT_TRUE(blocker.IsActive());
   EXPECT_TRUE(stage.States().GetActiveStatus(UIState::ShowingInvisibleInputBlocker));
   EXPECT_FALSE(stage.CanTap(below));
+  EXPECT_FALSE(getsBackKey());
   interactions.EndInputBlocking();
   EXPECT_FALSE(blocker.IsActive());
 
@@ -175,6 +187,7 @@ TEST_F(RootViewsTest, KeepsThePlayerFromTouchingWhileSomethingLoads) {
   EXPECT_EQ(layer.ChildCount(), 2);  // only the first call creates a panel
   EXPECT_EQ(stage.Bundles().Loaded.back(), ViewDefinitions::ClassicLoadingPanel->LandscapeAssetPath);
   EXPECT_EQ(stage.Restarts().Blocks, 2);
+  EXPECT_FALSE(getsBackKey());
   interactions.EndLoadingProcess();
   EXPECT_TRUE(layer.Child(1).IsActive());
   interactions.EndLoadingProcess();

@@ -204,6 +204,7 @@ void CrashGamePlayer::OnGrandMultiplierReached(GrandMultiplierReachedPayload rea
 }
 
 void CrashGamePlayer::OnPlayerCrashed(CrashPayload crash) {
+  if (!_screen) return;  // it lives on until the end of the frame in which the game closes
   if (crash.PlayerCashedOutBeforeCrash) return _screen->CrashReportSuccessful();
   Spawn(crash.PlayerDidNotBet() ? RecordCrash(crash.Multiplier.TargetMultiplier) : SettleLostBet(crash));
 }

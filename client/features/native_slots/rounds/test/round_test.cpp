@@ -157,6 +157,24 @@ TEST_F(RoundTest, StaysDisabledIfItCannotBeSettled) {
   EXPECT_THAT(_game.TakeCalls(), ElementsAre("setEnabled [false]"));
 }
 
+// The response to the first attempt is lost. Only the balance tells whether the backend has counted the round.
+TEST_F(RoundTest, AsksForTheBalanceIfItsRepetitionIsRefused) {
+  const std::string route = "POST /api/providers/tolvar/process_spin";
+  const std::vector<std::string> counted{"PlayStarted", "SpinStarted 100", "SpinEnded 50", "PlayEnded"};
+  const std::vector<std::string> refused{"PlayStarted", "SpinStarted 100", "Error 5018", "Error 5019"};
+  OpenGame();
+  _game.Backend().Answer("POST /api/game_updates", GameStage::NewBalance(950));
+  for (const auto& events : {counted, refused}) {
+    _game.Backend().AnswerOnce(route, {.Fault = Mishap::Drop});
+    _game.Backend().AnswerOnce(route, GameStage::Refusal(17));
+    _game.StartRound();
+    _game.EndRound();
+    _game.PresentRound();
+    _game.Wait(5);
+    EXPECT_EQ(_game.TakeEvents(), events);
+  }
+}
+
 TEST_F(RoundTest, GoesOnAfterAFailedReport) {
   OpenGame();
   _game.Backend().AnswerOnce("POST /api/providers/tolvar/feature_win", GameStage::Refusal(17));

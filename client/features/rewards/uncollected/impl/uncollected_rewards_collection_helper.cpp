@@ -1,5 +1,6 @@
 #include "client/features/rewards/uncollected/impl/uncollected_rewards_collection_helper.h"
 
+#include <ranges>
 #include <utility>
 
 #include "api/shared/records.h"
@@ -123,7 +124,14 @@ Helper::Outcome Helper::Collect(UncollectedRewardSeq rewards, Positions position
   }
   if (!packs.empty() && !skipRewardPackCollection) {
     payload = std::make_shared<RewardPacksPayload>(packs);
-    steps->Add([self, packs] { return self->_rewards.CollectRewards(IdsOf(packs)); }, 1);
+    const auto packIds = IdsOf(packs).ToVector();
+    const int limit = _rewards.MaxRewardPacksPerCollect();
+    const std::size_t most = limit > 0 ? limit : packIds.size();
+    for (std::size_t start = 0; start < packIds.size(); start += most) {
+      const auto part = packIds | std::views::drop(start) | std::views::take(most);
+      const std::vector<std::int64_t> next(part.begin(), part.end());
+      steps->Add([self, next] { return self->_rewards.CollectRewards(next); }, 1);
+    }
   }
 
   const auto end = [self, ids] {

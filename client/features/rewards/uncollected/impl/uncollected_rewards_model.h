@@ -3,6 +3,7 @@
 #include "api/init/forward.h"
 #include "base/container.h"
 #include "base/task.h"
+#include "client/core/account/game_account_watch.h"
 #include "client/core/wiring/model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 
@@ -31,12 +32,15 @@ class UncollectedRewardsModel final : public Model, public IUncollectedRewardsMo
 
  private:
   void OnInitResponse(const std::shared_ptr<api::init::IInitData>& data);
-  bool IsListed(std::int64_t id) const;
+  bool IsWaiting(std::int64_t id) const;
   Task<> Fetch();
   Task<> Collect(std::vector<std::int64_t> ids);
+  Task<> CollectOneByOne(std::vector<std::int64_t> ids);
 
   std::vector<std::shared_ptr<IUncollectedReward>> _rewards;
   std::vector<std::int64_t> _collected;  // in the order in which their collects ended
+  std::vector<std::int64_t> _refused;    // kept by a restart, which would offer them again
+  account::GameAccountWatch _account;
   bool _isReceived = false;
   int _maxRewardPacksPerCollect = 0;
 

@@ -1,4 +1,6 @@
 #include "api/init/records.h"
+#include "base/format.h"
+#include "client/core/network/api_exception.h"
 #include "client/features/rewards/uncollected/testing/collection_fixture.h"
 
 namespace qs::rewards {
@@ -35,17 +37,17 @@ TEST_F(UncollectedRewardsModelTest, ReplacesItsListWithEachResponseUntilARestart
   EXPECT_EQ(_heard.size(), 3u);
 }
 
-TEST_F(UncollectedRewardsModelTest, CollectsOnlyListedRewardsAndRemovesThoseItAskedFor) {
+TEST_F(UncollectedRewardsModelTest, CollectsEachRewardOnceAndRemovesThoseItAskedFor) {
   Load({Entry(1, samples::Coins()), Entry(2, samples::Coins()), Entry(3, samples::Coins()), Entry({}, nullptr)});
-  EXPECT_EQ(Model().CollectRewards({9})->State(), PromiseState::Fulfilled);
   EXPECT_EQ(Model().CollectReward(Model().UncollectedRewards()[3])->State(), PromiseState::Fulfilled);
   EXPECT_THAT(_api->Sent, IsEmpty());
 
   _heard.clear();
   Get<network::IDataRouterService>().Subscribe<api::shared::IPlayer>(
       [this](const std::shared_ptr<api::shared::IPlayer>&) { _heard.push_back("player"); });
-  Model().CollectRewards({3, 9, 1})->Then([this] { _heard.push_back("done"); });
+  Model().CollectRewards({3, 1})->Then([this] { _heard.push_back("done"); });
   AnswerCollect(R"({"collected_rewards": [{"id": 2}], "user": {}})");
+  EXPECT_EQ(Model().CollectRewards({1})->State(), PromiseState::Fulfilled);
   EXPECT_THAT(_api->Sent, ElementsAre(ElementsAre(3, 1)));
   EXPECT_THAT(_heard, ElementsAre("player", "updated", "done"));
   EXPECT_THAT(Listed(), ElementsAre(2, 0));
@@ -54,6 +56,34 @@ TEST_F(UncollectedRewardsModelTest, CollectsOnlyListedRewardsAndRemovesThoseItAs
   AnswerCollect("{}");
   EXPECT_EQ(withoutUser->State(), PromiseState::Fulfilled);
   EXPECT_THAT(Listed(), ElementsAre(0));
+}
+
+TEST_F(UncollectedRewardsModelTest, NoLongerOffersWhatTheBackendRefuses) {
+  const auto load = [this] { Load({Entry(1, samples::Coins()), Entry(2, samples::Coins())}); };
+  const auto refuse = [this] {
+    _api->Collects.back().TrySetException(std::make_exception_ptr(network::ApiException(999, "gone")));
+  };
+  const auto signIn = [this](const char* account) {
+    Get<network::IDataRouterService>().Publish<api::init::IInitData>(
+        api::Read<api::init::InitData>(Format(R"({{"user": {{"game_account_id": "{0}"}}}})", account)));
+  };
+  signIn("A");
+  load();
+  const auto collect = Model().CollectRewards({1, 2});
+  refuse();
+  AnswerCollect("{}");
+  refuse();
+  EXPECT_THAT(_api->Sent, ElementsAre(ElementsAre(1, 2), ElementsAre(1), ElementsAre(2)));
+  EXPECT_EQ(collect->State(), PromiseState::Failed);
+  EXPECT_THAT(Listed(), IsEmpty());
+
+  Composition::Reset(_stage.Container());
+  signIn("A");
+  load();
+  EXPECT_THAT(Listed(), ElementsAre(1));
+  signIn("B");
+  load();
+  EXPECT_THAT(Listed(), ElementsAre(1, 2));
 }
 
 TEST_F(UncollectedRewardsModelTest, LeavesOutWhatWasCollectedAfterTheListWasRequested) {

@@ -61,6 +61,7 @@ void GameViewPresenter::OnTransitionInFinished() { View().Configure(_player.Rend
 
 void GameViewPresenter::Dispose() {
   _gameAudio.StopBackgroundMusic();
+  _coins.SetIsInRound(false);
   _zarnel.SetCanSynchronizeDisplayBalance(true);
   _coins.SetCanSynchronizeDisplayBalance(true);
   _zarnel.SynchronizeDisplayBalance();
@@ -85,20 +86,27 @@ void GameViewPresenter::SubscribeToPlayer() {
 }
 
 void GameViewPresenter::OnPlayStarted() { _uiState.UpdateState(UIState::IsPlaying, true); }
-void GameViewPresenter::OnPlayEnded() { _uiState.UpdateState(UIState::IsPlaying, false); }
 
-// The server balance includes the win before the reels stop, so the counter follows the round by itself.
+// In the crash game, a player who has cashed out can already buy coins while the round still runs.
+void GameViewPresenter::OnPlayEnded() {
+  _coins.SetIsInRound(false);
+  _uiState.UpdateState(UIState::IsPlaying, false);
+}
+
 void GameViewPresenter::OnSpinStarted(SpinStartedPayload spin) {
   _uiState.UpdateState(UIState::Spinning, true);
   _spinStart = Engine::Current().Time().SinceStart;
+  _coins.SetIsInRound(false);
   _coins.SetCanSynchronizeDisplayBalance(true);
   _coins.SynchronizeDisplayBalance();
   _coins.DecrementDisplayBalance(spin.CoinsWithdrawn);
+  _coins.SetIsInRound(true);
 }
 
 void GameViewPresenter::OnSpinEnded(SpinEndedPayload spin) {
   _uiState.UpdateState(UIState::Spinning, false);
   _coins.IncrementDisplayBalance(spin.WinAmount);
+  _coins.SetIsInRound(false);
 }
 
 void GameViewPresenter::OnGameRulesToggled(bool isActive) {
@@ -124,10 +132,12 @@ void GameViewPresenter::ReloadGameOrRestartApplication(std::exception_ptr failur
 void GameViewPresenter::OnMuteChanged(bool isMuted) { _player.SetIsMuted(isMuted); }
 void GameViewPresenter::OnPause(bool isPaused) { _player.SetIsPaused(isPaused); }
 
-// After so long, the game may have stopped to respond. Then its own home button does nothing either.
+// After so long, a slot game may have stopped to respond. Then its own home button does nothing either. In the crash
+// game, a high round takes longer.
 void GameViewPresenter::OnBackButtonPressed() {
-  const bool isSpinLong = _player.IsPlaying() && Engine::Current().Time().SinceStart - _spinStart > kLongSpinSeconds;
-  if (_uiState.State().Value()->CanPopupsBeShown || isSpinLong) LeaveGame();
+  const bool isStuck = _player.IsPlaying() && _session.GameProvider() != ProviderEnum::CrashGame &&
+                       Engine::Current().Time().SinceStart - _spinStart > kLongSpinSeconds;
+  if (_uiState.State().Value()->CanPopupsBeShown || isStuck) LeaveGame();
 }
 
 void GameViewPresenter::OnUiStateChanged(std::shared_ptr<const app::StateProperties> state) {

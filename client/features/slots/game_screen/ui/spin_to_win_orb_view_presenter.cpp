@@ -3,8 +3,8 @@
 #include "api/shared/records.h"
 #include "client/core/network/data_router.h"
 #include "client/features/fly_ins/currency_collection_animation_utility.h"
+#include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
-#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/features/zarnel/spin_to_win_next_gen_model.h"
 
@@ -34,7 +34,7 @@ void SpinToWinOrbViewPresenter::OnEventActionTriggered(const std::shared_ptr<IEv
 void SpinToWinOrbViewPresenter::OnOrbLanded() {
   _orbWallet.UpdateBalance();
   _orbWallet.ForceSynchroniseDisplayBalance();
-  _uncollectedRewards.GetUncollectedRewards();
+  _refreshOrbs.Execute();
 }
 
 }  // namespace qs::slots

@@ -14,7 +14,7 @@ class IDataRouterService;
 }
 namespace qs::rewards {
 class IUncollectedRewardsCollectionHelper;
-class IUncollectedRewardsModel;
+class IRefreshUncollectedRewardsAndOrbBalanceCommand;
 }  // namespace qs::rewards
 namespace qs::wallet {
 class IUncollectedOrbWalletModel;
@@ -39,7 +39,8 @@ class SpinToWinOrbViewPresenter final : public views::BasePresenter<SpinToWinOrb
   network::IDataRouterService& _router = Inject<network::IDataRouterService>();
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
   wallet::IUncollectedOrbWalletModel& _orbWallet = Inject<wallet::IUncollectedOrbWalletModel>();
-  rewards::IUncollectedRewardsModel& _uncollectedRewards = Inject<rewards::IUncollectedRewardsModel>();
+  rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand& _refreshOrbs =
+      Inject<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
   zarnel::ISpinToWinNextGenModel& _spinToWinNextGen = Inject<zarnel::ISpinToWinNextGenModel>();
   std::shared_ptr<effects::CurrencyCollectionAnimationUtility> _collectionAnimationUtility;  // of the latest orb
 };

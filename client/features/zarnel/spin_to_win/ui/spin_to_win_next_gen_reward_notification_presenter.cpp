@@ -7,8 +7,8 @@
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/fly_ins/collection_animation_payload.h"
 #include "client/features/fly_ins/currency_collection_animation_utility.h"
+#include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
-#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/features/wallet/wallets_model.h"
 #include "client/features/zarnel/spin_to_win_next_gen_model.h"
@@ -69,7 +69,7 @@ void SpinToWinNextGenRewardNotificationPresenter::FlyOrb(const std::shared_ptr<r
 void SpinToWinNextGenRewardNotificationPresenter::OnOrbLanded() {
   _orbWallet.UpdateBalance();
   _orbWallet.ForceSynchroniseDisplayBalance();
-  _uncollectedRewards.GetUncollectedRewards();
+  _refreshOrbs.Execute();
 }
 
 }  // namespace qs::zarnel

@@ -12,7 +12,7 @@ class IDataRouterService;
 }
 namespace qs::rewards {
 class IUncollectedRewardsCollectionHelper;
-class IUncollectedRewardsModel;
+class IRefreshUncollectedRewardsAndOrbBalanceCommand;
 }  // namespace qs::rewards
 namespace qs::wallet {
 class IUncollectedOrbWalletModel;
@@ -41,7 +41,8 @@ class SpinToWinNextGenRewardNotificationPresenter final
   ISpinToWinNextGenModel& _spinToWin = Inject<ISpinToWinNextGenModel>();
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
   wallet::IUncollectedOrbWalletModel& _orbWallet = Inject<wallet::IUncollectedOrbWalletModel>();
-  rewards::IUncollectedRewardsModel& _uncollectedRewards = Inject<rewards::IUncollectedRewardsModel>();
+  rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand& _refreshOrbs =
+      Inject<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
   effects::ICollectionAnimationModel& _animations = Inject<effects::ICollectionAnimationModel>();
   wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
 };

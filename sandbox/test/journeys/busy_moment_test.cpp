@@ -2,6 +2,7 @@
 #include <iterator>
 #include <string_view>
 
+#include "base/text.h"
 #include "client/core/app/catch_up.h"
 #include "sandbox/test/journeys/lost_answer.h"
 
@@ -36,7 +37,11 @@ class BusyMoment : public LostAnswer {
     _stage.Wait(2 * kSeconds);
     for (int i = 0; i < 10 && !IsInLobby(); ++i) {
       const auto* exit = std::ranges::find_if(kExits, [this](const char* each) { return CanTap(each); });
-      exit != std::end(kExits) ? Journey::Tap(*exit) : TapAnExit();
+      if (exit != std::end(kExits)) {
+        Journey::Tap(*exit);
+      } else {
+        CanTap("SpinButton") ? _stage.PressBack() : TapAnExit();  // TapAnExit would start another round
+      }
       _stage.Wait(2);
     }
     ExpectEverythingToBeRightSoon();
@@ -46,10 +51,13 @@ class BusyMoment : public LostAnswer {
   bool _areFetchesSlow = false;
 
  private:
-  // Of the charms' summary and of the tower. They are no plain ones.
-  static constexpr const char* kExits[] = {"FragmentsRevealView_Normal/Skip", "FragmentsRevealView_Normal/Hub",
-                                           "JackpotTower_PopupStopPlaying/Panel/Claim", "Leaving/Panel/Leave",
-                                           "Stage/Rewards/Exit"};
+  // Of the charms' summary, of the tower and of a supreme wheel that still has to turn. They are no plain ones.
+  static constexpr const char* kExits[] = {"FragmentsRevealView_Normal/Skip",
+                                           "FragmentsRevealView_Normal/Hub",
+                                           "JackpotTower_PopupStopPlaying/Panel/Claim",
+                                           "Leaving/Panel/Leave",
+                                           "Stage/Rewards/Exit",
+                                           "DailySpin_View/_spinButton"};
 
   static bool IsFetch(const SentRequest& request) {
     return std::ranges::any_of(app::CatchUpStep::All(), [&](const auto& each) {
@@ -60,7 +68,13 @@ class BusyMoment : public LostAnswer {
 
 TEST_P(BusyMoment, MayBringTheBackKey) {
   SendRequest();
+  const bool isElsewhere = !IsInLobby();
   _stage.PressBack();
+  _stage.Wait(2);
+  if (isElsewhere && IsInLobby()) {
+    _stage.Wait(kSeconds);
+    EXPECT_TRUE(IsInLobby()) << "something has opened over the lobby:\n" << Join(_stage.Texts(), "\n");
+  }
   ExpectNoDifference();
 }
 

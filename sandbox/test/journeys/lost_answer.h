@@ -11,12 +11,11 @@
 #include "client/features/collectables/collectables_album_cards_model.h"
 #include "client/features/collectables/collectables_album_upgrade_model.h"
 #include "client/features/collectables/collectables_model.h"
-#include "client/features/collectables/wildcards_model.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/slots/unified_player.h"
-#include "client/features/zarnel/tiers/trade/zarnel_rewards_trade_model.h"
+#include "client/features/wallet/wallets_model.h"
 #include "client/features/zarnel/zappy_win_metadata_store.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/native/native_library.h"
@@ -77,7 +76,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   void Tap(const std::vector<const char*>& parts) {
     StartOnce();
     for (const char* const& each : parts) {
-      _isNetworkBad = &each == &parts.back();
+      if (&each == &parts.back()) Begin();
       Journey::Tap(each);
     }
   }
@@ -110,7 +109,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   template <class T>
   T& Model() {
     StartOnce();
-    _isNetworkBad = true;
+    Begin();
     return _stage.Get<T>();
   }
   JackpotTower& Climb(int floor, JackpotTower::Floor state = JackpotTower::Floor::Ready) {
@@ -119,7 +118,8 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     return tower;
   }
   void ClaimCoinZappy() {
-    GetFeature<AllocatedItems>().Add(JsonObject{{"allocated_item_id", "coin_zappy"}});
+    GetFeature<AllocatedItems>().Add(
+        GetBackend().File("pushes/coin_zappy_won.json")["rewards"][0]["value"]["rewards"][0]["value"]);
     StartOnce();
     _stage.Get<zarnel::IZappyWinMetadataStore>().AddCoinZappyWinEntry();
     Tap({"CoinZappyWinPopup/Panel/Claim"});
@@ -142,6 +142,12 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     auto& event = dynamic_cast<SnowyAdventure&>(GetFeature<LiveOps>().Game(kAdventure));
     event.Event();
     return event;
+  }
+  // Shows at once what it has cost, as a screen would.
+  Task<> ReviveMissionChase() {
+    GetFeature<Missions>().Advance({{"total_spins", 1}}, 4);
+    co_await Model<missions::IMissionsModel>().RetryMission("chase").Ended();
+    _stage.Get<wallet::IWalletsModel>().SynchroniseDisplayBalance(wallet::CurrencyType::Diamonds);
   }
   // Hits a mole that hides coins, and collects them.
   void CollectCoinsOfAMole() {
@@ -215,6 +221,8 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     return answer;
   }
 
+  virtual void BeforeTheRequest() {}
+
   static constexpr const char* kDoneBefore = "This has been done before";  // when the backend refuses to repeat it
 
   bool _isLate = false;  // the answers arrive after some seconds, instead of never
@@ -226,6 +234,11 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   static constexpr const char* kAdventure = "lagoon_dive_runtime";
   static constexpr const char* kFailure = "The server closed the connection without an answer";
 
+  void Begin() {
+    BeforeTheRequest();
+    _isNetworkBad = true;
+  }
+
   void StartOnce() {
     if (!std::exchange(_isStarted, true)) StartToLobby();
   }
@@ -235,6 +248,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     all += GetFeature<LiveOps>().Game(kAdventure).Summary().ToString();
     for (const Endpoint& each : Api().Endpoints()) {
       if (!IsRead(each) || !GetBackend().HasRoute(each.Method, each.Path)) continue;
+      if (each.Path == "/journeys") continue;  // how far a tutorial has got is nothing that the player owns
       all += GetBackend().Ask(each.Method, each.Path).Body;
     }
     return all;
@@ -396,11 +410,7 @@ const Case kCases[] = {
        player.GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});
        player.Tap({"Diamonds/Skip", "DiamondsConfirmationBonusPopup/_confirmButton"});
      }},
-    {"MissionRetry", "POST /missions/retry",
-     [](LostAnswer& player) {
-       player.GetFeature<Missions>().Advance({{"total_spins", 1}}, 4);
-       player.Model<missions::IMissionsModel>().RetryMission("chase").Ignore();
-     }},
+    {"MissionRetry", "POST /missions/retry", [](LostAnswer& player) { Spawn(player.ReviveMissionChase()); }},
     {"MissionReplay", "POST /missions/replay_mission",
      [](LostAnswer& player) {
        player.GetFeature<Missions>().Advance({{"total_spins", 1}}, 1);
@@ -451,11 +461,16 @@ const Case kCases[] = {
      }},
     {"Wildcard", "GET /collectables/apply_wildcard",
      [](LostAnswer& player) {
+       player.GetFeature<Collectables>().AddBoxes(1, -3);  // they would open first
        player.GetFeature<Collectables>().AddWildcard(9);
-       player.Model<collectables::IWildcardsModel>().UpgradeItemWithWildcard(103, 1).Ignore();
+       player.Tap({"CollectablesButton", "Wildcards/Open", "Wildcard/Body", "WildCardsRevealView/Confirm",
+                   "WildcardTile[2]", "WildcardsHome/Confirm"});
      }},
     {"BoughtMilestone", "POST /zarnel_rewards/unlock_milestone",
-     [](LostAnswer& player) { player.Model<zarnel::IZarnelRewardsTradeModel>().UnlockZarnelMilestone().Ignore(); }},
+     [](LostAnswer& player) {
+       player.Tap(
+           {"RewardsButton", "MilestoneRewardItemView[1]/Trade/Buy", "DiamondsConfirmationPopup/_confirmButton"});
+     }},
     {"TowerRun", "POST /reward_tower/unlock",
      [](LostAnswer& player) {
        player.Climb(1).GiveUp();

@@ -9,6 +9,7 @@
 #include "client/features/bonuses/timed_bonus_model.h"
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/fly_ins/collection_animation_payload.h"
+#include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/wallet/testing/orb_sources.h"
 #include "client/features/zarnel/zappy/impl/show_zappy_win_in_lobby_handler.h"
 #include "client/features/zarnel/zappy/ui/coin_zappy_win_popup.h"
@@ -42,6 +43,13 @@ struct HeldTimedBonus final : Object, bonuses::ITimedBonusModel {
   CompletionSource<> Answer;
 };
 
+struct Items final : Object, rewards::FakeAllocatedItemsModel {
+  using FakeAllocatedItemsModel::RemoveAllItems;
+  void RemoveAllItems(rewards::AllocatedItemType, const std::string& name) override { Removed.push_back(name); }
+
+  std::vector<std::string> Removed;
+};
+
 struct Counters final : Object, app::ICatchUp {
   void FetchEverything() override {}
   void Fetch(std::string_view) override {}
@@ -58,6 +66,7 @@ class CoinZappy : public testing::Test {
     container.Instance(_wins).As<IZappyWinMetadataStore>();
     container.Instance(_bonus).As<bonuses::ITimedBonusModel>();
     container.Instance(_counters).As<app::ICatchUp>();
+    container.Instance(_items).As<rewards::IAllocatedItemsModel>();
     wallet::OrbSources::BindTo(container);
     for (const char* each : {"WalletInstaller", "CollectionAnimationModel", "OpenZappyWinConfirmationCommand"}) {
       app::BindSlot(container, each);
@@ -81,6 +90,7 @@ class CoinZappy : public testing::Test {
   const std::shared_ptr<Wins> _wins = Make<Wins>();
   const std::shared_ptr<HeldTimedBonus> _bonus = Make<HeldTimedBonus>();
   const std::shared_ptr<Counters> _counters = Make<Counters>();
+  const std::shared_ptr<Items> _items = Make<Items>();
   std::shared_ptr<ShowZappyWinInLobbyHandler> _handler;
 };
 
@@ -93,6 +103,7 @@ TEST_F(CoinZappy, IsCollectedOnceAndFliesBeforeThePopupCloses) {
   EXPECT_FALSE(_wins->HasWin);
   _bonus->Answer.TrySetResult();
   EXPECT_THAT(_bonus->Asked, ElementsAre("refresh", "collect"));
+  EXPECT_THAT(_items->Removed, ElementsAre("coin_zappy"));
   EXPECT_FALSE(IsLoading());
   _stage.Wait(1);
   EXPECT_TRUE(IsOpen());

@@ -4,6 +4,7 @@
 #include "client/core/errors/error_reporter.h"
 #include "client/features/bonuses/timed_bonus_model.h"
 #include "client/features/fly_ins/currency_collection_animation_utility.h"
+#include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/zarnel/zappy_win_metadata_store.h"
 #include "engine/scene/game_object.h"
 #include "engine/scene/rect_transform.h"
@@ -34,6 +35,7 @@ Task<> CoinZappyWinPopupPresenter::RefreshBonusAndCollectReward(Vector3 buttonPo
     co_await _bonus.RefreshBonus();
     _wins.RemoveCoinZappyWinEntry();
     co_await _bonus.CollectBonus();
+    _items.RemoveAllItems(rewards::AllocatedItemType::Label, "coin_zappy");  // the response does not list the items
   } catch (...) {
     failure = std::current_exception();
   }

@@ -17,6 +17,9 @@ class ICollectionAnimationModel;
 namespace qs::errors {
 class IErrorReporter;
 }
+namespace qs::rewards {
+class IAllocatedItemsModel;
+}
 
 namespace qs::zarnel {
 
@@ -49,6 +52,7 @@ class CoinZappyWinPopupPresenter final : public views::BasePresenter<CoinZappyWi
 
   IZappyWinMetadataStore& _wins = Inject<IZappyWinMetadataStore>();
   bonuses::ITimedBonusModel& _bonus = Inject<bonuses::ITimedBonusModel>();
+  rewards::IAllocatedItemsModel& _items = Inject<rewards::IAllocatedItemsModel>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   effects::ICollectionAnimationModel& _animations = Inject<effects::ICollectionAnimationModel>();
   app::ICatchUp& _catchUp = Inject<app::ICatchUp>();

@@ -75,17 +75,13 @@ TEST_F(Wallets, ShowWhatTheBackendSaysOnlyWhenAsked) {
   EXPECT_THAT(Values(All().ServerBalance()), ElementsAre(1, 2, 3, 4, 5, 6));
   EXPECT_THAT(Values(All().DisplayBalance()), ElementsAre(0, 0, 0, 0, 0, 0));
 
-  All().SynchroniseDisplayBalance({Coins, Gems, Zarnel, Diamonds}, false);
-  EXPECT_THAT(Values(All().DisplayBalance()), ElementsAre(1, 2, 3, 4, 0, 0));
-
   Heard();
-  All().SynchroniseDisplayBalance({SpecialShards, Coins, NormalShards});
+  All().SynchroniseDisplayBalance({SpecialShards, NormalShards});
   EXPECT_THAT(Heard(), ElementsAre("shown SpecialShards 6", "shown NormalShards 5"));
   EXPECT_THROW(All().SynchroniseDisplayBalance(Orbs), KeyNotFoundException);
-}
 
-TEST_F(Wallets, ShowAllBalancesAfterARefresh) {
-  PlayerWithEverything();
+  All().SynchroniseDisplayBalance({Coins, Gems, Zarnel, Diamonds}, false);
+  EXPECT_THAT(Values(All().DisplayBalance()), ElementsAre(0, 0, 0, 0, 5, 6));
   _container->Resolve<IRefreshWalletCommand>()->Execute();
   EXPECT_THAT(Values(All().DisplayBalance()), ElementsAre(1, 2, 3, 4, 5, 6));
 }

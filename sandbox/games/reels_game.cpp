@@ -185,6 +185,7 @@ void ReelsGame::ReceiveResult(const WebAnswer& answer) {
 }
 
 void ReelsGame::EndRound() {
+  _freeSpin = nullptr;  // the client offers the next one
   _win = _result["win"].As<std::int64_t>();
   _picture.ShowWin(_win, _result["winners"].As<std::string>());
   SendEvent("roundEnded", JsonObject{{"win", _win}});

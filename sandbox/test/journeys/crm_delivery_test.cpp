@@ -113,6 +113,19 @@ TEST(OffersInTheMenu, ComeBackWithWhatThePlayerHasSeenWhenTheClientIsKilled) {
 
 class CrmDeliveryJourney : public Journey {};
 
+TEST_F(CrmDeliveryJourney, ShowsADelayedOfferInTimeAlthoughThePlayerWasAway) {
+  StartToLobby();
+  for (const char* each : {"pushes/crm_tile_gift.json", "pushes/crm_welcome.json"}) {
+    Announce(Merged(GetBackend().File(each), JsonObject{{"delivery_delay", 400}}).Members());
+  }
+  StayInBackground(350);
+  _stage.Wait(40);
+  EXPECT_FALSE(CanTap(kTile));
+  _stage.Wait(20);
+  Tap("Popup_MultiTargetCrm/_closeButton");
+  Tap(kTile);
+}
+
 TEST_F(CrmDeliveryJourney, GivesUpAnOfferWhosePictureIsMissing) {
   StartToLobby();
   _stage.Backend().Answer("GET https://cdn.test/*", {.Status = 404});

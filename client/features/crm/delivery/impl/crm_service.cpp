@@ -43,9 +43,9 @@ bool CrmService::Initialise(int queueLimit, int interval, std::optional<int> ava
     InvocationError(std::make_exception_ptr(ArgumentException(fault)));
     return false;
   }
-  _queue = Make<CrmQueue>(queueLimit, SpanOf(interval), _alarms);
-  _banners = Make<CrmBoard>(CrmBoard::Kind::Banners, _alarms);
-  _tiles = Make<CrmBoard>(CrmBoard::Kind::Tiles, _alarms);
+  _queue = Make<CrmQueue>(queueLimit, SpanOf(interval), Timers);
+  _banners = Make<CrmBoard>(CrmBoard::Kind::Banners, Timers);
+  _tiles = Make<CrmBoard>(CrmBoard::Kind::Tiles, Timers);
   _isEnabled = true;
   if (availableFor) _longestWait = SpanOf(*availableFor);
   Restore();

@@ -14,7 +14,6 @@ namespace qs::account {
 class IUserService;
 }
 namespace qs::app {
-class IAlarmScheduler;
 class IServerTimeProvider;
 class ITimeManager;
 }  // namespace qs::app
@@ -80,7 +79,6 @@ class CrmService final : public Object, public ICrmService {
   // Removes the banner or tile that the order names.
   void Obey(const api::crm::ICrm& order);
 
-  app::IAlarmScheduler& _alarms = Inject<app::IAlarmScheduler>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   account::IUserService& _user = Inject<account::IUserService>();
   CrmCache& _cache = Inject<CrmCache>();

@@ -54,9 +54,8 @@ bool CrmService::Initialise(int queueLimit, int interval, std::optional<int> ava
 
 // The restored banners and tiles wait for their listeners, which cannot subscribe earlier.
 void CrmService::Restore() {
-  const DateTime now = Time.Time().Now();
-  for (const auto& [crm, firstShown] : _cache.Entries()) {
-    if (crm->ExpiryInPerUser && now - firstShown <= SpanOf(*crm->ExpiryInPerUser)) Create(crm, firstShown, false, true);
+  for (const auto& entry : _cache.Entries()) {
+    if (entry.Crm->ExpiryInPerUser) Add(entry.Crm, false, true);
   }
 }
 

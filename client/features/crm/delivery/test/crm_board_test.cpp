@@ -146,7 +146,7 @@ TEST_F(CrmBoardTest, CountsTheTimeOfAPlayerFromTheFirstShowing) {
   StartProgram();
   StartWithBoards();
   EXPECT_EQ(_listener->Items.at(0)->TimeLeft(), TimeSpan::FromMinutes(30));
-  EXPECT_THAT(Take(), ElementsAre("banner"));
+  EXPECT_THAT(Take(), ElementsAre("banner", "for ever"));
   _time->Advance(1860);
   EXPECT_THAT(_removed->Take(), Not(IsEmpty()));
   Push("banner", kBanner, kHourly);
@@ -157,7 +157,7 @@ TEST_F(CrmBoardTest, CountsTheTimeOfAPlayerFromTheFirstShowing) {
   StartProgram();
   StartWithBoards();
   Push("banner", kBanner, kHourly);
-  EXPECT_THAT(Take(), IsEmpty());
+  EXPECT_THAT(Take(), ElementsAre("for ever"));
 }
 
 TEST_F(CrmBoardTest, RemembersTheFirstShowingUntilTheBackendWithdrawsTheOffer) {

@@ -47,7 +47,7 @@ class ICrmService {
   virtual void Add(std::shared_ptr<api::crm::ICrm> crm, bool topPriority, bool areActionsLogged) = 0;
   // Drops the popups that are waiting to be shown.
   virtual void ClearQueue() = 0;
-  // Ends a banner or tile whose click uses it up. Otherwise, the next run of the program would bring it back.
+  // Ends a banner or tile whose click uses it up, as soon as the backend has the click.
   virtual void Retire(ICrmItem& item) = 0;
 };
 

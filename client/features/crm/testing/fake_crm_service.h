@@ -33,7 +33,8 @@ class FakeCrmService final : public Object, public ICrmService {
   void SetIsEnabled(bool isEnabled) override { _isEnabled = isEnabled; }
   void Add(std::shared_ptr<api::crm::ICrm>, bool, bool) override {}
   void ClearQueue() override {}
-  void Retire(ICrmItem&) override {}
+  // As if the backend already had the click.
+  void Retire(ICrmItem& item) override { Withdraw(std::shared_ptr<ICrmItem>(std::shared_ptr<void>(), &item)); }
 
   void Deliver(const std::shared_ptr<ICrmItem>& item) { _listeners[KindsOf(*item)](item); }
   void Withdraw(const std::shared_ptr<ICrmItem>& item) { _removingListeners[KindsOf(*item)](item); }

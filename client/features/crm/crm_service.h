@@ -49,6 +49,8 @@ class ICrmService {
   virtual void ClearQueue() = 0;
   // Ends a banner or tile whose click uses it up, as soon as the backend has the click.
   virtual void Retire(ICrmItem& item) = 0;
+  // Calls back in a second, unless the item is over by then. For a banner or tile whose target is not available yet.
+  virtual void Postpone(const std::shared_ptr<ICrmItem>& item, Listener listener) = 0;
 };
 
 }  // namespace qs::crm

@@ -214,4 +214,10 @@ void CrmService::ClearQueue() {
 
 void CrmService::Retire(ICrmItem& item) { dynamic_cast<CrmBoardItem&>(item).Retire(); }
 
+void CrmService::Postpone(const std::shared_ptr<ICrmItem>& item, Listener listener) {
+  Timers.AddAlarm(SpanOf(1), {this, [item, listener = std::move(listener)] {
+                                if (!dynamic_cast<CrmItem&>(*item).IsOver()) listener(item);
+                              }});
+}
+
 }  // namespace qs::crm

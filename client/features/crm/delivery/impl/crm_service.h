@@ -47,6 +47,7 @@ class CrmService final : public Object, public ICrmService {
   void Add(std::shared_ptr<api::crm::ICrm> crm, bool topPriority, bool areActionsLogged) override;
   void ClearQueue() override;
   void Retire(ICrmItem& item) override;
+  void Postpone(const std::shared_ptr<ICrmItem>& item, Listener listener) override;
 
   // The rest is for the items.
 

@@ -132,6 +132,22 @@ TEST_F(CrmBoardTest, WaitsForItsListener) {
   EXPECT_THAT(_downloader->Urls, ElementsAre("picture"));
 }
 
+TEST_F(CrmBoardTest, CallsBackForAPostponedOfferUntilItIsOver) {
+  StartWithBoards();
+  Push("removed", "image_tile");
+  Push("short", "image_tile", R"("expiry_in": 3)");
+  const auto offers = std::exchange(_listener->Items, {});
+  const auto askAgain = [&] {
+    for (const auto& each : offers) _service->Postpone(each, {_listener.get(), &Listener::OnCrm});
+    _time->Advance(1);
+    return Take();
+  };
+  EXPECT_THAT(askAgain(), ElementsAre("removed", "short"));
+  Push("order", "remove_tile_image", {}, R"("tile_action_id": "removed")");
+  EXPECT_THAT(askAgain(), ElementsAre("short"));
+  EXPECT_THAT(askAgain(), IsEmpty());
+}
+
 TEST_F(CrmBoardTest, CountsTheTimeOfAPlayerFromTheFirstShowing) {
   StartWithBoards();
   Push("banner", kBanner, kHourly);

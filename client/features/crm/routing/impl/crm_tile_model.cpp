@@ -81,12 +81,17 @@ void CrmTileModel::ForgetCrms() {
 
 void CrmTileModel::OnCrm(const std::shared_ptr<ICrmItem>& item) {
   LogArrival(*item);
-  const std::string tileId = TileIdOf(*item);
-  if (IsValid(*item, tileId)) Add(item, tileId);
+  Show(item);
 }
 
-bool CrmTileModel::IsValid(const ICrmItem& item, const std::string& tileId) const {
-  if (!_availability.IsValid(item.Target())) return false;
+void CrmTileModel::Show(const std::shared_ptr<ICrmItem>& item) {
+  const std::string tileId = TileIdOf(*item);
+  if (!HasPlaceFor(*item, tileId)) return;
+  if (!_availability.IsValid(item->Target())) return Service().Postpone(item, {this, &CrmTileModel::Show});
+  Add(item, tileId);
+}
+
+bool CrmTileModel::HasPlaceFor(const ICrmItem& item, const std::string& tileId) const {
   const auto settings = _gameModel.GetCrmTileConfiguration(tileId);
   if (!settings) return false;
   const auto found = _crms.find(tileId);

@@ -28,6 +28,7 @@ struct ScriptedCrms final : Object, crm::ICrmService, crm::ICrmServiceStart, ISh
   void Add(std::shared_ptr<api::crm::ICrm> crm, bool, bool) override { Added.push_back(crm->OfferId); }
   void ClearQueue() override {}
   void Retire(crm::ICrmItem&) override {}
+  void Postpone(const std::shared_ptr<crm::ICrmItem>&, Listener) override {}
   void Execute(std::shared_ptr<ICrmInboxItem> item) override { Opened.push_back(item->InboxItemId()); }
 
   std::shared_ptr<crm::FakeCrmItem> Release(const std::string& offerId) {

@@ -1,4 +1,5 @@
 #include "sandbox/backend/piggy_banks.h"
+#include "engine/ui/image.h"
 
 #include <set>
 

@@ -21,17 +21,13 @@ class ILiveOpsModel {
 
   virtual ~ILiveOpsModel() = default;
 
-  // The first list has arrived, or the number of events has changed. In the second case, ActiveEvents still returns the
-  // old list.
-  Event<> EventChanged;
-  Event<> EventRefresh;  // an answer without a list has arrived
+  Event<> EventChanged;  // the first list has arrived, or the number of events has changed
   Event<const std::shared_ptr<LiveOpsActiveEvent>&> ProgressChanged;
   // The wallet holds what the player has earned in the event with this internal name. Raised once for each currency.
   Event<const std::string&, api::shared::RewardType> RewardCollected;
   Event<int> PendingAnimatedRewardsProcessed;  // with the number of the currencies that will follow
 
-  // Null until the first list has arrived. Each further list is a new object, but a failed fetch empties the current
-  // one.
+  // Null until the first list has arrived. Stays as it is if a fetch fails.
   virtual std::shared_ptr<const EventList> ActiveEvents() const = 0;
   // Fetches the list again. Never fails.
   virtual Task<> Refresh() = 0;

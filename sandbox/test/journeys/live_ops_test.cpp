@@ -47,6 +47,11 @@ class TinyGameJourney : public LiveOpsJourney {
     _stage.Get<liveops::IOpenLiveOpsCommand>().Execute(kParade, nullptr);
     WaitForLine("opened with 0");
   }
+  void Earn() {
+    Tap("PlayButton");
+    WaitForLine("collected");
+  }
+  void RefreshTheList() { Await(_stage.Get<liveops::ILiveOpsModel>().Refresh()); }
   void WaitForLine(const std::string& line) {
     auto& lines = liveops::TinyGameLog::Lines;
     _stage.WaitUntil([&] { return std::ranges::count(lines, line) > 0; }, 30);
@@ -62,8 +67,7 @@ TEST_F(TinyGameJourney, BringsItsRewardsToTheLobby) {
   AnnounceFile("pushes/crm_live_ops.json");
   Tap("Popup_MultiTargetCrm/_imageButton");
   WaitForLine("opened with 0");
-  Tap("PlayButton");
-  WaitForLine("collected");
+  Earn();
   Tap("LeaveButton");
   ReachLobby();
   EXPECT_EQ(GetPlayer().Balance("coins"), before + 5000);
@@ -92,6 +96,20 @@ TEST_F(TinyGameJourney, LeadsBackIntoTheEventAfterAPurchase) {
     _stage.Wait(2);
     FindBackToTheLobby();
   }
+}
+
+// The client fetches the list again, for example because the push channel of the events has reopened.
+TEST_F(TinyGameJourney, LeadsBackAfterAPurchaseThoughTheListOfEventsCannotBeFetched) {
+  StartToLobby();
+  OpenTheParade();
+  GetStore().Preset.reset();
+  Tap("BuyButton");
+  _stage.WaitUntil([&] { return !GetStore().Asking().empty(); });
+  FailOnce("GET {host}/live_ops/events/current");
+  RefreshTheList();
+  GetStore().Decide(PlayStore::Outcome::Buy);
+  Tap("_claimButton");
+  WaitForLine("opened with 1");
 }
 
 // The restart comes while the game waits for its server.
@@ -193,8 +211,7 @@ class EventPanelsJourney : public TinyGameJourney {
     _stage.WaitUntil([&] { return _stage.TextOf("LiveOpsEventButton[0]/Balance/Amount") == balance; });
   }
   void EarnAndLeave() {
-    Tap("PlayButton");
-    WaitForLine("collected");
+    Earn();
     Tap("LeaveButton");
     _stage.WaitUntil([&] { return !_stage.IsOpen(*views::ViewDefinitions::LiveOpsHost); });
     _stage.Wait(8);
@@ -218,8 +235,7 @@ TEST_F(EventPanelsJourney, CountsAllCoinsOfQuickOpenings) {
   DelayAnswers("/game_updates", 3);
   for (int i = 0; i < 2; ++i) {
     Tap("LiveOpsEventButton[0]/Body");
-    Tap("PlayButton");
-    WaitForLine("collected");
+    Earn();
     Tap("LeaveButton");
   }
   Tap("LiveOpsEventButton[0]/Body");

@@ -43,7 +43,6 @@ void LiveOpsModel::OnUserChanged() {
   Reset();
   _service.Stop();
   _activeEvents = nullptr;
-  _eventsBeforeFailure.clear();
   _lastLaunchedEvent = nullptr;
   _pendingRewards.clear();
 }
@@ -72,18 +71,12 @@ Task<> LiveOpsModel::Refresh() {
   } catch (...) {
     Log::Warn(this, "LiveOps Refresh failed with {0}", FullTextOf(std::current_exception()));
   }
-  if (!_service.ActiveEvents() && _activeEvents && !_activeEvents->empty()) {
-    _eventsBeforeFailure = std::exchange(*_activeEvents, {});
-  }
+  if (!_service.ActiveEvents() && _activeEvents) _activeEvents->clear();
 }
 
-// Events that are known and not over keep their object, because screens may show it. They do so also after a failed
-// fetch.
+// Events that are known and not over keep their object, because screens may show it.
 void LiveOpsModel::OnEventBecomesActive() {
   const auto received = _service.ActiveEvents();
-  if (!received || !received->ActiveEvents) return EventRefresh();
-  const std::size_t former = _activeEvents ? _activeEvents->size() : 0;
-  if (_activeEvents && former == 0) *_activeEvents = std::exchange(_eventsBeforeFailure, {});
   const auto events = std::make_shared<EventList>();
   for (const auto& each : *received->ActiveEvents) {
     auto event = GetValidEventByInternalName(each->InternalName);
@@ -98,13 +91,10 @@ void LiveOpsModel::OnEventBecomesActive() {
     }
     events->push_back(std::move(event));
   }
-  if (!_activeEvents) {
-    _activeEvents = events;
-    return EventChanged();
-  }
-  if (former != events->size()) EventChanged();
+  const bool hasChanged = !_activeEvents || _activeEvents->size() != events->size();
   _activeEvents = events;
   SynchroniseBalances();
+  if (hasChanged) EventChanged();
 }
 
 void LiveOpsModel::OnCurrentEventUpdated(const std::shared_ptr<api::liveops::ILiveOpsEventUpdateMessage>& message) {

@@ -67,7 +67,6 @@ class LiveOpsModel final : public Model, public ILiveOpsModel {
   std::optional<std::string> _apiToken;
   bool _isServiceStarted = false;
   std::shared_ptr<EventList> _activeEvents;
-  EventList _eventsBeforeFailure;  // empty unless a failed fetch has emptied the list
   std::shared_ptr<LiveOpsActiveEvent> _lastLaunchedEvent;
   std::vector<std::shared_ptr<api::shared::IReward>> _pendingRewards;
 };

@@ -33,7 +33,7 @@ class ILiveOpsModel {
   virtual Task<> Refresh() = 0;
   virtual EventValidationType ValidateEvent(const std::string& eventInternalName) const = 0;
 
-  // The event's page reports each reward. They reach the player's balances when the page has closed.
+  // The event's page reports each reward. They reach the player's balances when he is back in the lobby or his game.
   virtual void ReportEventLaunched(const std::string& eventInternalName) = 0;
   virtual void AddReward(std::shared_ptr<api::shared::IReward> reward) = 0;
   virtual void ExecutePendingRewardCallbacks() = 0;

@@ -98,6 +98,24 @@ TEST_F(TinyGameJourney, LeadsBackIntoTheEventAfterAPurchase) {
   }
 }
 
+TEST_F(TinyGameJourney, BringsItsRewardsToTheLobbyThoughItEndsDuringAPurchase) {
+  StartToLobby();
+  OpenTheParade();
+  Earn();
+  int collected = 0;
+  _stage.Get<liveops::ILiveOpsModel>().RewardCollected += [&](const auto&, auto) { ++collected; };
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  Tap("BuyButton");
+  _stage.WaitForView(*views::ViewDefinitions::LiveOpsCollectiblePaymentResumptionComplete);
+  GetFeature<LiveOps>().EndAt(kParade, DateTime::UtcNow());
+  RefreshTheList();
+  Tap("_claimButton");
+  ReachLobby();
+  _stage.Wait(5);
+  EXPECT_EQ(collected, 1);
+  EXPECT_EQ(WrongBalances(), "");
+}
+
 // The client fetches the list again, for example because the push channel of the events has reopened.
 TEST_F(TinyGameJourney, LeadsBackAfterAPurchaseThoughTheListOfEventsCannotBeFetched) {
   StartToLobby();
@@ -227,6 +245,16 @@ TEST_F(EventPanelsJourney, LeadsIntoAnEventWhoseRewardsFlyFromItsButton) {
   EarnAndLeave();
   EXPECT_TRUE(IsInLobby());
   EXPECT_EQ(WrongBalances(), "");
+}
+
+TEST_F(EventPanelsJourney, ShowsWhatIsLeftAfterACancelledPurchase) {
+  StartToLobby();
+  Tap("LiveOpsEventButton[0]/Body");
+  Earn();
+  GetStore().Preset = PlayStore::Outcome::Cancel;
+  Tap("BuyButton");
+  WaitForBalance("14");
+  EXPECT_TRUE(IsInLobby());
 }
 
 // The next opening begins before the backend has answered what the last one has earned.

@@ -7,6 +7,7 @@
 #include "api/shared/records.h"
 #include "base/log/log.h"
 #include "client/core/account/user_service.h"
+#include "client/core/app/application_model.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/network/api_endpoint_provider.h"
 #include "client/core/network/data_router.h"
@@ -16,6 +17,8 @@
 #include "client/features/liveops/live_ops_active_event.h"
 #include "client/features/liveops/live_ops_service.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
+#include "client/gui/views/view_layer_names.h"
+#include "client/gui/views/view_manager.h"
 
 namespace qs::liveops {
 namespace {
@@ -31,12 +34,15 @@ void LiveOpsModel::Initialize() {
   _user.UserChanged += {this, &LiveOpsModel::OnUserChanged};
   _dataRouter.Subscribe<api::init::IInitData>({this, &LiveOpsModel::OnInitData});
   _dataRouter.Subscribe<account::ApiToken>({this, &LiveOpsModel::OnApiToken});
+  _layers.GetLayer(views::ViewLayerNames::Popups).AllViewsRemoved += {this, &LiveOpsModel::OnPopupsClosed};
 }
 
 // The next token starts the service again: the restart has cancelled its requests, and the token may be another one.
 void LiveOpsModel::Reset() {
   _isServiceStarted = false;
   _apiToken.reset();
+  _pendingRewards.clear();
+  _isInEvent = false;
 }
 
 void LiveOpsModel::OnUserChanged() {
@@ -44,7 +50,6 @@ void LiveOpsModel::OnUserChanged() {
   _service.Stop();
   _activeEvents = nullptr;
   _lastLaunchedEvent = nullptr;
-  _pendingRewards.clear();
 }
 
 // For a token that has arrived before the game account's id.
@@ -122,10 +127,18 @@ EventValidationType LiveOpsModel::ValidateEvent(const std::string& eventInternal
 
 void LiveOpsModel::ReportEventLaunched(const std::string& eventInternalName) {
   _lastLaunchedEvent = GetEventByInternalName(eventInternalName);
+  _isInEvent = true;
 }
 
 void LiveOpsModel::AddReward(std::shared_ptr<api::shared::IReward> reward) {
   _pendingRewards.push_back(std::move(reward));
+}
+
+// The player has left the event, or another popup has replaced it, such as that of a purchase.
+void LiveOpsModel::OnPopupsClosed() {
+  if (!_application.IsAppInitialized() || !std::exchange(_isInEvent, false)) return;
+  Spawn(Refresh());
+  ExecutePendingRewardCallbacks();
 }
 
 void LiveOpsModel::ExecutePendingRewardCallbacks() {

@@ -312,6 +312,10 @@ TEST_F(LiveOpsEventsTest, SurviveARestartOfTheSamePlayerOnly) {
   _stage.WaitForLobby();
   EXPECT_EQ(Model().ActiveEvents()->at(0), lagoon);
   EXPECT_EQ(Fetches(), 2u);
+  TakeHeard();
+  Model().ExecutePendingRewardCallbacks();
+  EXPECT_THAT(TakeHeard(), ElementsAre("0")) << "the restart has counted the coins";
+  Model().AddReward(rewards::samples::Coins());
 
   PlayAs("2002");
   _stage.Get<device::IApplicationContext>().SetApiToken("other");

@@ -52,9 +52,9 @@ const std::string& CharmData::FragmentId() const {
 int CharmData::Level() const { return _status->CurrentLevel; }
 bool CharmData::IsMaxLevel() const { return !FindLevel(Level() + 1); }
 
-int CharmData::LevelMaxFragmentsAmount() const {
-  const auto level = FindLevel(IsMaxLevel() ? Level() : Level() + 1);
-  return level ? level->RequiredAmount : 0;
+int CharmData::RequiredFragments(int level) const {
+  const auto found = FindLevel(level);
+  return found ? found->RequiredAmount : 0;
 }
 
 int CharmData::MaxUses() const { return _usage ? _usage->MaxAmount.value_or(0) : 0; }

@@ -34,7 +34,9 @@ class CharmData {
 
   // Gathered towards the next level. At the maximum level: the balance, which is traded for uses.
   int FragmentsAmount() const { return _fragmentsAmount; }
-  int LevelMaxFragmentsAmount() const;  // what the next level needs
+  int LevelMaxFragmentsAmount() const { return RequiredFragments(IsMaxLevel() ? Level() : Level() + 1); }
+  // What a charm of the level before needs to reach this one. 0 for an unknown level.
+  int RequiredFragments(int level) const;
   // 0 until the backend has told the price.
   int FragmentsNeededPerUsePurchase() const { return _fragmentsNeededPerUsePurchase; }
   bool CanBuyUses(std::int64_t fragments) const {

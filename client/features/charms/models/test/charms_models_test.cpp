@@ -270,6 +270,20 @@ TEST_F(CharmsModelsTest, TakeAUsedUpCharmOutOfTheSocketAfterItsBoost) {
   EXPECT_TRUE(Socket.IsNull());
 }
 
+// The client fetches everything after each refusal, so another attempt would lead to the next one, without end.
+TEST_F(CharmsModelsTest, AskOnceForAnEmptySocketIfTheBackendRefuses) {
+  StartWithCharms();
+  Await(Charms().SetActiveCharm(1));
+  Backend().Answer(kDeactivate, {.Status = 400});
+  JsonArray charms = CharmsData.Items();
+  charms[0] = Json::Parse(R"({"id": 1, "user_status": {"current_level": 1, "usage": {"current_amount": 0}}})");
+  CharmsData = std::move(charms);
+  Await(Charms().Refresh());
+  Wait(120);
+  EXPECT_EQ(Requests(kDeactivate), 1);
+  EXPECT_EQ(IdInSocket(), 1);
+}
+
 // A pack has no boost that runs. The game shows the full charm for a second.
 TEST_F(CharmsModelsTest, TakeACharmThatGrantedItsLastPackOutOfTheSocketASecondLater) {
   StartWithCharms();

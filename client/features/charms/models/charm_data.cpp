@@ -91,13 +91,15 @@ std::shared_ptr<api::charms::ICharmBoost> CharmData::CurrentBoostData() const {
 
 void CharmData::Update(std::shared_ptr<api::charms::ICharmUserStatus> status,
                        const std::vector<std::shared_ptr<ICharmLevel>>& levels) {
-  SetStatus(std::move(status));
-  _fragmentsAmount = _status->CurrentAmount;
+  if (status) {
+    SetStatus(std::move(status));
+    _fragmentsAmount = _status->CurrentAmount;
+  }
   if (!levels.empty()) _levels = levels;
 }
 
 void CharmData::Update(std::shared_ptr<api::charms::ICharmUserStatus> status, int fragmentsAmount) {
-  SetStatus(std::move(status));
+  if (status) SetStatus(std::move(status));
   _fragmentsAmount = fragmentsAmount;
 }
 

@@ -65,7 +65,7 @@ class CharmData {
 
   // For the models.
 
-  // After an upgrade. An empty list keeps the levels.
+  // After an upgrade. Null keeps the status, and an empty list the levels.
   void Update(std::shared_ptr<api::charms::ICharmUserStatus> status,
               const std::vector<std::shared_ptr<api::charms::ICharmLevel>>& levels);
   // For a charm at its maximum level.

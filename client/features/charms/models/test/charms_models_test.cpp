@@ -231,6 +231,20 @@ TEST_F(CharmsModelsTest, RestAfterABoostThatEndedInTheLobby) {
   EXPECT_EQ(InSocket().CharmStatus(), CharmStatusType::InCooldown);
 }
 
+// A catalogue can bring another charm into the socket, for example after a lost response.
+TEST_F(CharmsModelsTest, EndTheBoostOfACharmThatAnotherHasReplaced) {
+  StartWithCharms();
+  Await(Charms().SetActiveCharm(1));
+  PushFullCharge(1);
+  Get<CharmsBoostModel>().ActivateBoost(Charm(1)->Boost());
+  Socket = SocketWith(4, Charge(30, 150));
+  Await(Charms().Refresh());
+  EXPECT_FALSE(Get<CharmsBoostModel>().CurrentBoost());
+  Wait(61);
+  EXPECT_EQ(InSocket().CharmStatus(), CharmStatusType::InProgress);
+  EXPECT_EQ(InSocket().ChargeProgress(), 0.2f);
+}
+
 TEST_F(CharmsModelsTest, DrainTheChargeBetweenTwoReports) {
   StartWithCharms();
   Await(Charms().SetActiveCharm(1));

@@ -221,8 +221,8 @@ Task<SummaryFragmentList> CharmsModel::UpgradeCharms(FragmentList summoned) {
   auto summary = Summarise(*response, summoned, before);
   Apply(*response, before);
   if (_charms != before) Apply(*response, _charms);
-  _fragments.UpdateMaxLevelCharmsFragments(response->MaxLevelCharms);
-  if (response->Socket && _activeCharm) {
+  _fragments.ApplyUpgrade(response->MaxLevelCharms, _charms);
+  if (response->Socket && _activeCharm && _activeCharm->Id() == response->Socket->CharmId) {
     _socket.UpdateSocket(_activeCharm, *response->Socket);
     ActiveCharmUpdated();
   }

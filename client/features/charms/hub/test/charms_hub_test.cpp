@@ -97,6 +97,7 @@ TEST_F(CharmsHubTest, DescribesTheSelectedCharm) {
   Change(4, "user_status", {{"usage", JsonObject{{"current_amount", 5}, {"max_amount", 5}}}});
   OpenHub();
   auto& info = Add<CharmsHubInfoView>();
+  EXPECT_FALSE(info.UsesInfoButton->Owner().IsActive()) << "no charm is selected";
   const struct {
     int Id;
     const char* Fragments;

@@ -231,6 +231,20 @@ TEST_F(CharmsModelsTest, RestAfterABoostThatEndedInTheLobby) {
   EXPECT_EQ(InSocket().CharmStatus(), CharmStatusType::InCooldown);
 }
 
+// A catalogue can bring another charm into the socket, for example after a lost response.
+TEST_F(CharmsModelsTest, EndTheBoostOfACharmThatAnotherHasReplaced) {
+  StartWithCharms();
+  Await(Charms().SetActiveCharm(1));
+  PushFullCharge(1);
+  Get<CharmsBoostModel>().ActivateBoost(Charm(1)->Boost());
+  Socket = SocketWith(4, Charge(30, 150));
+  Await(Charms().Refresh());
+  EXPECT_FALSE(Get<CharmsBoostModel>().CurrentBoost());
+  Wait(61);
+  EXPECT_EQ(InSocket().CharmStatus(), CharmStatusType::InProgress);
+  EXPECT_EQ(InSocket().ChargeProgress(), 0.2f);
+}
+
 TEST_F(CharmsModelsTest, DrainTheChargeBetweenTwoReports) {
   StartWithCharms();
   Await(Charms().SetActiveCharm(1));
@@ -268,6 +282,20 @@ TEST_F(CharmsModelsTest, TakeAUsedUpCharmOutOfTheSocketAfterItsBoost) {
   EXPECT_EQ(IdInSocket(), 1);
   WaitUntil([&] { return IdInSocket() == 0; }, 15);
   EXPECT_TRUE(Socket.IsNull());
+}
+
+// The client fetches everything after each refusal, so another attempt would lead to the next one, without end.
+TEST_F(CharmsModelsTest, AskOnceForAnEmptySocketIfTheBackendRefuses) {
+  StartWithCharms();
+  Await(Charms().SetActiveCharm(1));
+  Backend().Answer(kDeactivate, {.Status = 400});
+  JsonArray charms = CharmsData.Items();
+  charms[0] = Json::Parse(R"({"id": 1, "user_status": {"current_level": 1, "usage": {"current_amount": 0}}})");
+  CharmsData = std::move(charms);
+  Await(Charms().Refresh());
+  Wait(120);
+  EXPECT_EQ(Requests(kDeactivate), 1);
+  EXPECT_EQ(IdInSocket(), 1);
 }
 
 // A pack has no boost that runs. The game shows the full charm for a second.

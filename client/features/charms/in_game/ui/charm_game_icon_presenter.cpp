@@ -4,16 +4,13 @@
 #include <utility>
 #include <vector>
 
-#include "client/core/app/server_time_provider.h"
 #include "client/core/app/ui_state_model.h"
-#include "client/core/utils/timing/time.h"
 #include "client/features/charms/assets/charm_character_asset.h"
 #include "client/features/charms/assets/charms_characters_download_manager.h"
 #include "client/features/charms/in_game/impl/charm_charging_complete_view_model.h"
 #include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/models/charms_boost_model.h"
 #include "client/features/charms/models/charms_model.h"
-#include "client/features/charms/models/wrapped_charm_boost.h"
 #include "client/features/charms/trade/charm_boost_rewards_service.h"
 #include "client/features/charms/tutorial/charms_journeys_tutorial_manager.h"
 #include "client/features/slots/current_game_session.h"
@@ -40,7 +37,6 @@ void CharmGameIconPresenter::Initialize() {
   Subscribe();
   SetMinimumBetForActiveCharm();
   OnActiveCharmUpdated();
-  ResumeCharmBoostIfActivated();
   UpdateCharmStatus(_socket.CharmStatus());
   StartTutorial();
 }
@@ -80,12 +76,6 @@ void CharmGameIconPresenter::SetMinimumBetForActiveCharm() {
   const std::int64_t bet = bets->FindClosestBetGreaterOrEqual(minimum);
   if (bet < minimum) return;  // no bet of this game charges the charm
   if (bets->TotalBet() < minimum || IsTutorialActive()) _player.SetBet(bet);
-}
-
-void CharmGameIconPresenter::ResumeCharmBoostIfActivated() {
-  const auto charm = GetCharm();
-  const auto boost = charm ? charm->Boost() : nullptr;
-  if (boost && boost->IsRunning(_serverTime.Time().Now())) _boosts.ResumeBoost(boost);
 }
 
 void CharmGameIconPresenter::OnActiveCharmUpdated() {
@@ -152,11 +142,8 @@ void CharmGameIconPresenter::OnChargeProgressChanged(float progress) {
   if (!_data) return;
   const float before = std::exchange(_data->ChargingProgress, progress);
   Show(StateAfterCharge(before, progress));
-  if (progress < 1) return;
   // During the boost, each new catalogue tells of the full charge again.
-  if (before < 1) _viewManager.OpenView(views::ViewDefinitions::CharmChargingCompletePopup);
-  const auto charm = GetCharm();
-  if (charm && charm->Boost()) _boosts.ActivateBoost(charm->Boost());
+  if (before < 1 && progress >= 1) _viewManager.OpenView(views::ViewDefinitions::CharmChargingCompletePopup);
 }
 
 void CharmGameIconPresenter::OnTotalBetChanged() {

@@ -11,7 +11,6 @@
 #include "client/gui/views/base_presenter.h"
 
 namespace qs::app {
-class IServerTimeProvider;
 class IUIStateModel;
 struct StateProperties;
 }  // namespace qs::app
@@ -44,7 +43,6 @@ class CharmGameIconPresenter final : public views::BasePresenter<CharmGameIconVi
   bool IsTutorialActive() const;
 
   void SetMinimumBetForActiveCharm();
-  void ResumeCharmBoostIfActivated();
   void OnActiveCharmUpdated();
   void UpdateButtons();
   void OnPlayStarted();
@@ -78,7 +76,6 @@ class CharmGameIconPresenter final : public views::BasePresenter<CharmGameIconVi
   ICharmsJourneysTutorialManager& _tutorial = Inject<ICharmsJourneysTutorialManager>();
   slots::ICurrentGameSession& _session = Inject<slots::ICurrentGameSession>();
   slots::IUnifiedPlayer& _player = Inject<slots::IUnifiedPlayer>();
-  app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 

@@ -66,6 +66,15 @@ TEST_F(CharmInGame, RaisesTheBetUntilItCharges) {
   }
 }
 
+TEST_F(CharmInGame, DoesNotRaiseTheBetAboveWhatThePlayerHas) {
+  SetThreshold(1000);
+  JsonObject user = InitData["user"].Members();
+  user["balance"] = 999;
+  InitData["user"] = std::move(user);
+  StartToGameWith(1);
+  EXPECT_EQ(Bet(), 500);
+}
+
 TEST_F(CharmInGame, ChargesDrainsAndSleeps) {
   StartToGameWith(1);
   EXPECT_TRUE(Looks("Active"));
@@ -83,6 +92,22 @@ TEST_F(CharmInGame, SleepsWhileThePlayerSpinsWithATooLowBet) {
   SetThreshold(5001);
   StartToGameWith(1);
   EXPECT_TRUE(Looks("Active"));
+  Player().Spin();
+  Wait(1);
+  EXPECT_TRUE(Looks("Sleeping"));
+}
+
+TEST_F(CharmInGame, SleepsAfterItsRestIfTheBetWasLoweredDuringItsBoost) {
+  StartToGameWith(1);
+  Complete();
+  ClosePopup();
+  Wait(1);
+  Player().SetBet(50);
+  Player().Spin();
+  Wait(1);
+  EXPECT_TRUE(Looks("Charged"));
+  Player().FinishSpin();
+  Wait(90);
   Player().Spin();
   Wait(1);
   EXPECT_TRUE(Looks("Sleeping"));

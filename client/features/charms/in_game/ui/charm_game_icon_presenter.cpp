@@ -15,6 +15,7 @@
 #include "client/features/charms/tutorial/charms_journeys_tutorial_manager.h"
 #include "client/features/slots/current_game_session.h"
 #include "client/features/slots/player/bet_configuration.h"
+#include "client/features/slots/player/game_balance_provider.h"
 #include "client/features/slots/unified_player.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
@@ -74,7 +75,7 @@ void CharmGameIconPresenter::SetMinimumBetForActiveCharm() {
   if (!charm || !bets || _player.IsPlaying()) return;
   const std::int64_t minimum = charm->GetMinimumBetRequiredToCharge();
   const std::int64_t bet = bets->FindClosestBetGreaterOrEqual(minimum);
-  if (bet < minimum) return;  // no bet of this game charges the charm
+  if (bet < minimum || bet > _balance.Balance().Value()) return;  // the player has no bet that charges the charm
   if (bets->TotalBet() < minimum || IsTutorialActive()) _player.SetBet(bet);
 }
 
@@ -103,12 +104,14 @@ void CharmGameIconPresenter::UpdateButtons() {
   View().CharmButton->Interactable = _data && !_player.IsPlaying();
 }
 
-// The player may have activated the charm after he has chosen the bet, which can be too low for it.
+// The player may have chosen the bet before he activated the charm, or while it was busy with its boost.
 void CharmGameIconPresenter::OnPlayStarted() {
   UpdateButtons();
   const auto bets = _player.BetConfiguration();
-  const bool isNew = _data && _data->CharacterState == CharmInGameCharacterState::StartingInfo;
-  if (isNew && bets && bets->TotalBet() < _data->MinBetRequired) Show(CharmInGameCharacterState::MinimumBetLocked);
+  const auto status = _socket.CharmStatus();
+  const bool isBusy = status == CharmStatusType::InBoostActive || status == CharmStatusType::InCooldown;
+  if (!_data || !bets || isBusy || _data->CharacterState == CharmInGameCharacterState::MinimumBetLocked) return;
+  if (bets->TotalBet() < _data->MinBetRequired) Show(CharmInGameCharacterState::MinimumBetLocked);
 }
 
 void CharmGameIconPresenter::LoadCharmCharacter() {
@@ -141,7 +144,7 @@ void CharmGameIconPresenter::DeleteLoadedCharmCharacter() {
 void CharmGameIconPresenter::OnChargeProgressChanged(float progress) {
   if (!_data) return;
   const float before = std::exchange(_data->ChargingProgress, progress);
-  Show(StateAfterCharge(before, progress));
+  Show(StateAfterCharge(_data->CharacterState, before, progress));
   // During the boost, each new catalogue tells of the full charge again.
   if (before < 1 && progress >= 1) _viewManager.OpenView(views::ViewDefinitions::CharmChargingCompletePopup);
 }

@@ -16,6 +16,7 @@ struct StateProperties;
 }  // namespace qs::app
 namespace qs::slots {
 class ICurrentGameSession;
+class IGameBalanceProvider;
 class IUnifiedPlayer;
 }  // namespace qs::slots
 namespace qs::views {
@@ -76,6 +77,7 @@ class CharmGameIconPresenter final : public views::BasePresenter<CharmGameIconVi
   ICharmsJourneysTutorialManager& _tutorial = Inject<ICharmsJourneysTutorialManager>();
   slots::ICurrentGameSession& _session = Inject<slots::ICurrentGameSession>();
   slots::IUnifiedPlayer& _player = Inject<slots::IUnifiedPlayer>();
+  slots::IGameBalanceProvider& _balance = Inject<slots::IGameBalanceProvider>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 

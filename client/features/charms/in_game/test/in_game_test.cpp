@@ -113,6 +113,20 @@ TEST_F(CharmInGame, SleepsAfterItsRestIfTheBetWasLoweredDuringItsBoost) {
   EXPECT_TRUE(Looks("Sleeping"));
 }
 
+TEST_F(CharmInGame, StartsTheTutorialOnceThePlayerNoLongerSpins) {
+  StartToGameWith(1);
+  Tutorial->Step = TutorialEvent::CharmsSlotInteraction;
+  const auto hasStarted = [this] { return Tutorial->Current.Value() == *Tutorial->Step; };
+  Player().SetIsAutoPlaying(true);
+  Tutorial->StepFinished();
+  Player().FinishSpin();
+  EXPECT_FALSE(hasStarted());
+  Player().SetIsAutoPlaying(false);
+  EXPECT_FALSE(hasStarted());
+  Player().FinishSpin();
+  EXPECT_TRUE(hasStarted());
+}
+
 TEST_F(CharmInGame, BoostsWhenItIsChargedAndThenRests) {
   StartToGameWith(1);
   EXPECT_FALSE(Timer().Container->IsActive());

@@ -51,7 +51,7 @@ void CharmGameIconPresenter::Subscribe() {
     bets->TotalBetChanged += {this, &CharmGameIconPresenter::OnTotalBetChanged};
   }
   _player.PlayStarted += {this, &CharmGameIconPresenter::OnPlayStarted};
-  _player.PlayEnded += {this, &CharmGameIconPresenter::UpdateButtons};
+  _player.PlayEnded += {this, &CharmGameIconPresenter::OnPlayEnded};
   _player.SpinEnded += {this, &CharmGameIconPresenter::OnSpinEnded};
   _uiState.State().OnChange += {this, &CharmGameIconPresenter::OnUiStateChanged};
   _tutorial.StepFinished += {this, &CharmGameIconPresenter::StartTutorial};
@@ -112,6 +112,11 @@ void CharmGameIconPresenter::OnPlayStarted() {
   const bool isBusy = status == CharmStatusType::InBoostActive || status == CharmStatusType::InCooldown;
   if (!_data || !bets || isBusy || _data->CharacterState == CharmInGameCharacterState::MinimumBetLocked) return;
   if (bets->TotalBet() < _data->MinBetRequired) Show(CharmInGameCharacterState::MinimumBetLocked);
+}
+
+void CharmGameIconPresenter::OnPlayEnded() {
+  UpdateButtons();
+  if (_isTutorialDue) StartTutorial();
 }
 
 void CharmGameIconPresenter::LoadCharmCharacter() {
@@ -192,8 +197,12 @@ void CharmGameIconPresenter::CelebrateBoostReward() {
   if (std::exchange(_boostRewardWon, false)) View().ShowBoostRewardReceivedAnimation();
 }
 
+// The player has to tap the charm, and can do nothing else. That is impossible during a round, or when a charm without
+// uses has left the socket after its boost.
 void CharmGameIconPresenter::StartTutorial() {
-  if (!GetCharm()) return;
+  _isTutorialDue = _player.IsPlaying() || _player.IsAutoPlaying();
+  const auto charm = GetCharm();
+  if (_isTutorialDue || !charm || charm->CurrentUses() < 1) return;
   const bool hasStarted = _tutorial.TryStartTutorial(kTutorialsToStart);
   View().SetCharmLayer(hasStarted ? CharmGameIconView::TutorialCharmCharacterLayer
                                   : CharmGameIconView::CharmCharacterLayer);

@@ -47,6 +47,7 @@ class CharmGameIconPresenter final : public views::BasePresenter<CharmGameIconVi
   void OnActiveCharmUpdated();
   void UpdateButtons();
   void OnPlayStarted();
+  void OnPlayEnded();
 
   void LoadCharmCharacter();
   Task<> LoadCharmCharacter(std::string assetId);
@@ -85,6 +86,7 @@ class CharmGameIconPresenter final : public views::BasePresenter<CharmGameIconVi
   std::string _loadedCharmId;                       // the asset id of the figure, also while it loads
   std::optional<CharmStatusType> _delayedCharmStatus;
   bool _boostRewardWon = false;
+  bool _isTutorialDue = false;  // as soon as the player no longer spins
 };
 
 }  // namespace qs::charms

@@ -23,7 +23,7 @@ class CharmsBoostModel final : public Model {
   using Boost = std::shared_ptr<const WrappedCharmBoost>;
 
   void Initialize() override;
-  void Reset() override { _currentBoost = nullptr; }
+  void Reset() override { _currentBoost = nullptr; }  // takes no items away: the restart fetches them again
 
   Event<TimeSpan> OnBoostTimeChanged;  // the time left, in every frame
   // Also raised before and after OnBoostActivated for a boost without an end: it is over at once.

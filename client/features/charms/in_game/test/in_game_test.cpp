@@ -113,10 +113,15 @@ TEST_F(CharmInGame, SleepsAfterItsRestIfTheBetWasLoweredDuringItsBoost) {
   EXPECT_TRUE(Looks("Sleeping"));
 }
 
-TEST_F(CharmInGame, StartsTheTutorialOnceThePlayerNoLongerSpins) {
+TEST_F(CharmInGame, StartsTheTutorialWhenThePlayerCanTapIt) {
   StartToGameWith(1);
   Tutorial->Step = TutorialEvent::CharmsSlotInteraction;
   const auto hasStarted = [this] { return Tutorial->Current.Value() == *Tutorial->Step; };
+  Charm(1)->IncreaseUsageAmount(-2);
+  Tutorial->StepFinished();
+  EXPECT_FALSE(hasStarted()) << "a charm without uses leaves after its boost";
+  Charm(1)->IncreaseUsageAmount(2);
+
   Player().SetIsAutoPlaying(true);
   Tutorial->StepFinished();
   Player().FinishSpin();

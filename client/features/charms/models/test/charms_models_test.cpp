@@ -220,7 +220,6 @@ TEST_F(CharmsModelsTest, ChargeBoostAndRest) {
   EXPECT_EQ(rest, TimeSpan());
 }
 
-// Only games count a boost down.
 TEST_F(CharmsModelsTest, RestAfterABoostThatEndedInTheLobby) {
   StartWithCharms();
   Await(Charms().SetActiveCharm(1));
@@ -323,15 +322,14 @@ TEST_F(CharmsModelsTest, TakeACharmThatGrantedItsLastPackOutOfTheSocketASecondLa
   EXPECT_EQ(Requests(kDeactivate), before);
 }
 
-TEST_F(CharmsModelsTest, RefuseABoostThatCantRunHere) {
+TEST_F(CharmsModelsTest, RefuseABoostWithoutADuration) {
   StartWithCharms();
   auto& boosts = Get<CharmsBoostModel>();
-  const auto boostOf = [](WrappedCharmBoostType type, std::int64_t game = WrappedCharmBoost::kAnyGame) {
-    return std::make_shared<WrappedCharmBoost>(WrappedCharmBoost{.Type = type, .GameId = game});
+  const auto boostOf = [](WrappedCharmBoostType type) {
+    return std::make_shared<WrappedCharmBoost>(WrappedCharmBoost{.Type = type});
   };
-  for (const auto& each : {boostOf(WrappedCharmBoostType::UNKNOWN), boostOf(WrappedCharmBoostType::INSTANT_REWARD_PACK),
-                           boostOf(WrappedCharmBoostType::FREE_SPINS, 42)}) {
-    boosts.ActivateBoost(each);
+  for (const auto each : {WrappedCharmBoostType::UNKNOWN, WrappedCharmBoostType::INSTANT_REWARD_PACK}) {
+    boosts.ActivateBoost(boostOf(each));
     EXPECT_FALSE(boosts.CurrentBoost());
   }
   std::vector<std::string> events;

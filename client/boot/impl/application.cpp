@@ -21,6 +21,7 @@
 #include "client/core/utils/scheduling/main_thread_scheduler.h"
 #include "client/core/wiring/composition.h"
 #include "client/features/crm/crm_service.h"
+#include "client/features/marketing/deep_link_provider.h"
 #include "client/gui/views/grown_views.h"
 #include "client/gui/views/main_scene.h"
 #include "client/gui/views/view_manager.h"
@@ -110,8 +111,11 @@ void Application::Compose() {
 }
 
 void Application::TearDown() {
+  auto& application = _container->Get<IApplicationModel>();
+  // A start that did not get to the lobby, such as one that ended with a notice, leaves its links to the next one.
+  if (application.IsAppInitialized()) _container->Get<marketing::IDeepLinkProvider>().Clear();
   // The models are reset only after some frames. Until then, nothing may be fetched: the account may have changed.
-  _container->Get<IApplicationModel>().SetApplicationInitialized(false);
+  application.SetApplicationInitialized(false);
   _engine.SetTimeScale(1);
   Tween::KillAll();
   DisposablePromiseWrapper::DisposeAll();

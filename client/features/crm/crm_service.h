@@ -45,7 +45,8 @@ class ICrmService {
 
   // A CRM that came another way than by push. One with top priority goes before all popups without it.
   virtual void Add(std::shared_ptr<api::crm::ICrm> crm, bool topPriority, bool areActionsLogged) = 0;
-  // Drops the popups that are waiting to be shown.
+  // Drops the popups that are waiting to be shown, except those for which the player has tapped a link or a
+  // notification.
   virtual void ClearQueue() = 0;
   // Ends a banner or tile whose click uses it up, as soon as the backend has the click.
   virtual void Retire(ICrmItem& item) = 0;

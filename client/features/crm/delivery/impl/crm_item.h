@@ -48,6 +48,8 @@ class CrmItem : public Object, public ICrmItem {
   bool IsClosed() const { return _state == State::Closed; }
   // Also if its time is up, which leaves it with its listeners.
   bool IsOver() const { return IsClosed() || TimeLeft() <= TimeSpan(); }
+  // Whether it waits and answers a link or a notification that the player has tapped. The backend sends it only once.
+  bool OutlastsRestart() const { return _origin.HasTopPriority && !IsReleased(); }
   // The order in which popups are shown.
   bool GoesBefore(const CrmItem& other) const;
 

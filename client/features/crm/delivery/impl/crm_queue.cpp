@@ -73,11 +73,13 @@ void CrmQueue::Suspend(const CrmItem& item) {
 }
 
 void CrmQueue::Clear() {
-  auto items = std::exchange(_items, {});
-  items.push_back(std::exchange(_current, nullptr));
-  for (const auto& each : items) {
-    if (each && !each->IsReleased()) each->Drop();
-  }
+  const auto drops = [](const std::shared_ptr<CrmItem>& item) {
+    if (item->OutlastsRestart()) return false;
+    if (!item->IsReleased()) item->Drop();
+    return true;
+  };
+  std::erase_if(_items, drops);
+  if (_current && drops(_current)) _current.reset();
 }
 
 void CrmQueue::SetIsEnabled(bool isEnabled) {

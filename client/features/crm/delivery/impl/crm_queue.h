@@ -26,7 +26,7 @@ class CrmQueue final : public Object {
   void Remove(const CrmItem& item);
   // For a popup that finished loading while the queue was off. It is shown again later.
   void Suspend(const CrmItem& item);
-  // Drops the popups that wait. One that its listeners already have stays with them.
+  // Drops the popups that wait, unless they outlast a restart. One that its listeners already have stays with them.
   void Clear();
 
   bool IsEnabled() const { return _isEnabled; }

@@ -149,6 +149,19 @@ TEST_F(PopupQueueTest, ForgetsWhatWaitsOrLoadsWhenItIsCleared) {
   EXPECT_THAT(Take(), ElementsAre("new"));
 }
 
+TEST_F(PopupQueueTest, KeepsWhatThePlayerHasTappedWhenItIsCleared) {
+  StartWithPopups();
+  _downloader->IsHeld = true;
+  _service->Add(Crm("loading", "image_popup"), true, true);
+  _service->Add(Crm("waiting", "dynamic_crm"), true, true);
+  _service->ClearQueue();
+  _downloader->Finish();
+  EXPECT_THAT(Take(), ElementsAre("loading"));
+  _service->ClearQueue();
+  _service->SetIsEnabled(true);  // as in the next visit to the lobby
+  EXPECT_THAT(Take(), ElementsAre("waiting"));
+}
+
 TEST_F(PopupQueueTest, LetsAListenerCloseAddAndSwitchOffAtOnce) {
   StartWithPopups();
   const auto closer = [&](const std::shared_ptr<ICrmItem>& item) {

@@ -28,6 +28,7 @@ struct Links final : Object, IDeepLinkProvider {
   void ConsumeFeature(const std::string&) override {}
   const Parameters& GetDeepLink() const override { return Last; }
   void ConsumeKeys(const std::vector<std::string>&) override {}
+  void Clear() override {}
   void AddDeepLink(const Parameters& parameters) override { Last = parameters; }
   Parameters Last;
 };

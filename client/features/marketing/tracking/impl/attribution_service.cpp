@@ -41,6 +41,10 @@ constexpr const char* kOwnNames[] = {"push_token",
                                      "currency",
                                      "utcOffset"};
 
+// The page that checks the player's age leads back by a link with this parameter. Its verdict is nobody else's
+// business.
+constexpr const char* kAgeCheck = "verificationId";
+
 std::string AttributeText(const Json& value) {
   if (value.IsNull()) return "";
   return value.IsText() ? value.As<std::string>() : value.ToString();
@@ -115,7 +119,9 @@ void AttributionService::OnDeepLinkResolved(const std::string& text) {
 
   const Json& link = result["deepLink"];
   const Json& click = link["click_event"];
-  _lastLink = DeepLinkInfo{AttributeTexts(click.IsObject() ? click : link)};
+  DeepLinkInfo info{AttributeTexts(click.IsObject() ? click : link)};
+  if (info.DeepLinks.contains(kAgeCheck)) return;
+  _lastLink = std::move(info);
   for (const char* each : kOwnNames) _lastLink->DeepLinks.erase(each);
   _isLastLinkDeferred = EqualsIgnoreCase(AttributeText(link["is_deferred"]), "true");
   Log::Debug(this, "OnDeepLinkReceived with {0} parameters, deferred: {1}", _lastLink->DeepLinks.size(),

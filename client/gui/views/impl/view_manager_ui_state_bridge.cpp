@@ -13,6 +13,7 @@ using app::UIState;
 constexpr struct {
   const char* LayerId;
   UIState State;
+  bool BeginsWithAnyView = true;
 } kLayers[] = {
     {ViewLayerNames::Screen, UIState::ScreenLayer},
     {ViewLayerNames::Popups, UIState::PopupLayer},
@@ -20,12 +21,15 @@ constexpr struct {
     {ViewLayerNames::Tutorial, UIState::TutorialLayer},
     {ViewLayerNames::LegacyTutorial, UIState::LegacyTutorialLayer},
     {ViewLayerNames::Confirmation, UIState::ConfirmationLayer},
+    // Begins with the cards' home, and goes on while another screen takes its place. That one need not lead back.
+    {ViewLayerNames::Popups, UIState::CollectablesHome, false},
 };
 
 }  // namespace
 
 ViewManagerUiStateBridge::ViewManagerUiStateBridge() {
   for (const auto& each : kLayers) {
+    if (!each.BeginsWithAnyView) continue;
     _viewManager.GetLayer(each.LayerId).AddViewStarted +=
         {this, [this, state = each.State] { _uiState.UpdateState(state, true); }};
   }

@@ -121,9 +121,8 @@ class CollectablesHomeTest : public testing::Test {
   }
   // Another screen takes the home's place for a moment.
   void Close() {
-    _stage.Get<views::IQuellstarViewManager>().CloseViewOnLayerWithoutOrientationChange(
-        ViewDefinitions::CollectablesHome->LayerId);
-    _stage.WaitUntil([&] { return !_stage.IsOpen(*ViewDefinitions::CollectablesHome); });
+    _stage.Get<views::IQuellstarViewManager>().OpenView(ViewDefinitions::CollectablesJackpotCardsPopupView);
+    _stage.WaitForView(*ViewDefinitions::CollectablesJackpotCardsPopupView);
     _stage.Wait(1);
   }
   // Something has covered the home.

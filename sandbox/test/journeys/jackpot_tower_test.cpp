@@ -90,13 +90,15 @@ TEST_F(JackpotTowerJourney, ReturnsToTheWrongDoorWithNewDiamonds) {
 
 TEST_F(JackpotTowerJourney, ConvertsTheKeysOfAnEndedTower) {
   GetFeature<JackpotTower>().EndIn(-5);
-  GetPlayer().Add(kKeys, 3);
+  GetPlayer().Add(kKeys, 4);  // a trade takes up to three
   const std::int64_t coins = GetPlayer().Balance("coins");
   StartToLobby();
   Tap("JackpotTower_EndRewards/Panel/Claim");
+  _stage.WaitUntil([this] { return GetPlayer().Balance(kKeys) == 1; });
+  Tap("JackpotTower_EndRewards/Panel/Claim");
+  _stage.WaitUntil([this] { return GetPlayer().Balance(kKeys) == 0; });
   _stage.WaitUntil([this] { return IsInLobby(); });
-  EXPECT_EQ(GetPlayer().Balance(kKeys), 0);
-  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 120'000);
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 150'000);
   ExpectBackendsBalance();
 }
 

@@ -53,6 +53,23 @@ TEST_F(JackpotTowerJourney, EntersTheTowerFromTheLobby) {
   EXPECT_EQ(CountRequests("POST /reward_tower/unlock"), 2);
 }
 
+// On a slow connection, he closes the popup before the answer and opens the tower again.
+TEST_F(JackpotTowerJourney, SellsARunOnce) {
+  GetFeature<JackpotTower>().Enter(1);
+  GetFeature<JackpotTower>().GiveUp();
+  StartToLobby();
+  OpenTower();
+  DelayAnswers("POST /reward_tower/unlock", 8);
+  Tap("JackpotTower_PaidEntryPopup/Panel/Trade/Buy/Claim");
+  ConfirmDiamonds();
+  _stage.Wait(1);
+  Tap("JackpotTower_PaidEntryPopup/Panel/Close");
+  _stage.WaitUntil([this] { return IsInLobby(); });
+  OpenTower();
+  _stage.WaitForView(*views::ViewDefinitions::JackpotTowerHomeView);
+  EXPECT_EQ(WrongBalances(), "");
+}
+
 TEST_F(JackpotTowerJourney, SellsTheDiamondsThatARunCosts) {
   GetStore().Preset = PlayStore::Outcome::Buy;
   GetFeature<JackpotTower>().Enter(1);

@@ -21,7 +21,7 @@ constexpr struct {
     {ViewLayerNames::Tutorial, UIState::TutorialLayer},
     {ViewLayerNames::LegacyTutorial, UIState::LegacyTutorialLayer},
     {ViewLayerNames::Confirmation, UIState::ConfirmationLayer},
-    // Begins with the cards' home, and goes on while another screen takes its place. That one need not lead back.
+    // The cards' home begins this state itself. Another screen that takes its place need not lead back to it.
     {ViewLayerNames::Popups, UIState::CollectablesHome, false},
 };
 

@@ -269,7 +269,7 @@ Task<> JackpotTowerHomePresenter::OfferRewardsOfExpiredTower() {
 
 void JackpotTowerHomePresenter::CloseRelatedViews() {
   _viewManager.ClearHistory(ViewLayerNames::PopupsUpper);
-  for (const char* each : {ViewLayerNames::PopupsUpper, ViewLayerNames::Confirmation}) {
+  for (const char* each : {ViewLayerNames::PopupsUpper, ViewLayerNames::Confirmation, ViewLayerNames::Tutorial}) {
     if (_viewManager.HasViewOnLayer(each)) _viewManager.CloseCurrentViewOnLayer(each);
   }
 }

@@ -58,7 +58,7 @@ void ReelsGame::Step(float seconds) {
   _secondsSinceContact += seconds;
   if (_isConnected && _secondsSinceContact > kSecondsBetweenChecks) CheckConnection();
   Play();
-  _picture.LacksCoins = _phase == Phase::Idle && _balance < TotalBet();
+  _picture.LacksCoins = _phase == Phase::Idle && !CanPay();
   _sendMessage(_picture.NextFrame(seconds));
 }
 
@@ -136,6 +136,7 @@ void ReelsGame::FinishLoading(const WebAnswer& session) {
   SendEvent("assetUpdate", JsonObject{{"asset", "reels.tessaline"}, {"load", true}});
   SendEvent("loading", JsonObject{{"percentage", 100}});
   SendEvent("loaded", JsonObject{{"success", true}});
+  SendEvent("stakeChanged", JsonObject{{"stake", TotalBet()}});
   Enter(Phase::Idle);
 }
 
@@ -156,7 +157,7 @@ void ReelsGame::LoseConnection() {
 
 void ReelsGame::StartRound() {
   if (_phase != Phase::Idle || !_isEnabled || _picture.AreRulesShown) return;
-  if (_balance < TotalBet()) {
+  if (!CanPay()) {
     _picture.ShowWin(0, "");  // so that the picture tells why nothing happens
     return RefuseBet();
   }
@@ -177,7 +178,7 @@ void ReelsGame::RefuseBet() {
 }
 
 void ReelsGame::AskForResult() {
-  AskServer("process_spin", JsonObject{{"round", _round}, {"wager", TotalBet()}},
+  AskServer("process_spin", JsonObject{{"round", _round}, {"wager", TotalBet()}, {"sponsored_spin", _freeSpin}},
             [this](const WebAnswer& answer) { ReceiveResult(answer); });
 }
 
@@ -194,6 +195,7 @@ void ReelsGame::ReceiveResult(const WebAnswer& answer) {
 }
 
 void ReelsGame::EndRound() {
+  _freeSpin = nullptr;  // the client offers the next one
   _win = _result["win"].As<std::int64_t>();
   _picture.ShowWin(_win, _result["winners"].As<std::string>());
   SendEvent("roundEnded", JsonObject{{"win", _win}});
@@ -219,6 +221,8 @@ void ReelsGame::Handle(const ScriptCall& call) {
     SetBet(value.As<std::int64_t>());
   } else if (function == "updateBalance") {
     _balance = value.As<std::int64_t>();
+  } else if (function == "setPayloadData") {
+    _freeSpin = arguments.at(1);
   } else if (function == "setEnabled") {
     _isEnabled = IsOn(value);
   } else if (function == "setPaused") {
@@ -302,7 +306,7 @@ void ReelsGame::UpdateBar() {
   UpdateButton("UPIScene.GameRulesButton", true, isIdle);
   UpdateBar("AutoPlay", "AutoPlayEvent", {{"enabled", _isAutoPlaying}});
   UpdateBar("Bet", "MeterEvent",
-            {{"name", "TotalBetMeter"}, {"targetValue", TotalBet()}, {"sufficientBalance", _balance >= TotalBet()}});
+            {{"name", "TotalBetMeter"}, {"targetValue", TotalBet()}, {"sufficientBalance", CanPay()}});
   UpdateBar("Win", "MeterEvent",
             {{"name", "WinMeter"}, {"initialValue", 0}, {"targetValue", _win}, {"updateDuration", kWinSeconds}});
 }

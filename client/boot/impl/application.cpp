@@ -84,7 +84,6 @@ void Application::BindConfiguration() {
   const auto configuration =
       std::make_shared<ApplicationConfigurationStorage>(ApplicationConfigurationStorage::FromData(data));
   if (configuration->DebugConsoleEnabled) ShowStatisticsMonitor();
-  WriteToEngineLog(LogKind::Warning, EnumName(configuration->EnvironmentType));
   _container->Instance(configuration);
 }
 
@@ -102,7 +101,9 @@ void Application::Compose() {
   _container->Instance(_restartManager).As<IRestartManager, IRestartNotifier>();
   _container->Instance(std::make_shared<assets::SkeletonSource>(views::GrowFromCatalogue));
   Composition::Bind(*_container);
-  if (_container->Get<ApplicationConfigurationStorage>().DebugConsoleEnabled) Composition::BindDebugTools(*_container);
+  const auto& configuration = _container->Get<ApplicationConfigurationStorage>();
+  WriteToEngineLog(LogKind::Warning, EnumName(configuration.EnvironmentType));  // the console of testers listens by now
+  if (configuration.DebugConsoleEnabled) Composition::BindDebugTools(*_container);
   Composition::Initialize(*_container);
   _restartManager->Setup(_container->Get<analytics::IInteractionAnalyticsModel>());
   Composition::Start(*_container);

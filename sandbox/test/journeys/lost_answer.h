@@ -353,6 +353,11 @@ const Case kCases[] = {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rewards.json"));
        player.Tap({"Popup_MultiTargetCrm/_imageButton"});
      }},
+    {"GiftOnATile", "POST /crm/log",
+     [](LostAnswer& player) {
+       player.GetBackend().Announce(player.GetBackend().File("pushes/crm_tile_gift.json"));
+       player.Tap({"CrmTileView/Images"});
+     }},
     {"InboxItem", "POST /inbox/external/v1/inbox/item/{id}",
      [](LostAnswer& player) { player.Tap({"InboxButton", "Collect"}); }},
     {"TutorialGift", "POST /journeys/advance",

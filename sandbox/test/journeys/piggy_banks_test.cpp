@@ -1,10 +1,12 @@
 #include "sandbox/backend/piggy_banks.h"
+#include "engine/ui/image.h"
 
 #include <set>
 
 #include "api/piggy_banks/records.h"
 #include "base/format.h"
 #include "base/promise_bridge.h"
+#include "client/core/app/topbar_model.h"
 #include "client/features/notifications/notifications_model.h"
 #include "client/features/piggybank/piggy_bank_contribution_progress_model.h"
 #include "client/features/piggybank/piggy_bank_notifications.h"
@@ -114,6 +116,15 @@ TEST_F(PiggyBanksJourney, TellThePlayerWhenTheyAreFullOrHoldMore) {
   _stage.WaitUntil([&] { return !news.AreAnyNotificationsPending(); });
   EXPECT_EQ(told, "full with 400000 upgraded ");
   EXPECT_EQ(InClient(), InBackend());
+}
+
+TEST_F(PiggyBanksJourney, StayInTheirButtonWhileTheTopBarIsOff) {
+  StartToLobby();
+  _stage.Get<app::ITopbarModel>().StartBlockingOperation();
+  EXPECT_FALSE(CanTap("PiggyBanksButton"));
+  for (const char* bank : {"Coins", "Gems", "Zarnel"}) {
+    EXPECT_EQ(_stage.Find(std::string("PiggyBanksButton/") + bank).Get<Image>()->Tint->A, 1) << bank;
+  }
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "client/features/script_rendering/bridge/tessaline_native_factory.h"
 #include "client/features/script_rendering/materials/audio_clip_material.h"
 #include "client/features/script_rendering/materials/texture_material.h"
+#include "client/features/slots/services/free_spin_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/graphics/draw_list.h"
@@ -162,6 +163,18 @@ TEST_F(ScriptGamesJourney, KnowsDuringAutoSpinWhatWasSpentOnAnotherPhone) {
   Tap("SpinButton");
   WaitForWords("Out of coins");
   EXPECT_EQ(CountRequests(kSpinRoute), bets);
+}
+
+TEST_F(ScriptGamesJourney, ChargesNothingForAFreeSpin) {
+  constexpr std::int64_t kTooFewCoins = 500;
+  ASSERT_TRUE(GetPlayer().Spend("coins", GetPlayer().Balance("coins") - kTooFewCoins));
+  AnnounceFile("pushes/free_spin_won.json");
+  OpenGame();
+  Spin();
+  WaitForEndOfPlay();
+  EXPECT_EQ(GetPlayer().Balance("coins"), kTooFewCoins + Rounds().at(0).Win);
+  EXPECT_FALSE(_stage.Get<slots::IFreeSpinModel>().CurrentFreeSpin());
+  ExpectBackendsBalance();
 }
 
 TEST_F(ScriptGamesJourney, DrawsAGameAndLeavesNothingOfIt) {

@@ -6,7 +6,7 @@
 
 #include "api/crm/records.h"
 #include "base/log/log.h"
-#include "client/core/app/alarm_scheduler.h"
+#include "client/core/app/time_manager.h"
 #include "client/features/crm/delivery/impl/crm_item.h"
 
 namespace qs::crm {
@@ -52,7 +52,7 @@ void CrmQueue::ShowNext() {
   if (untilDue) WaitFor(*untilDue);
 }
 
-void CrmQueue::WaitFor(TimeSpan span) { _alarms.ScheduleAlarm(span, {this, &CrmQueue::OnAlarm}); }
+void CrmQueue::WaitFor(TimeSpan span) { _timers.AddAlarm(span, {this, &CrmQueue::OnAlarm}); }
 
 // An alarm for a popup that becomes due also ends the pause.
 void CrmQueue::OnAlarm() {

@@ -80,6 +80,19 @@ TEST_F(PopupQueueTest, ExpiresPopupsThatHaveWaitedTooLong) {
   EXPECT_THAT(_api->Actions, ElementsAre("closed shown t", "expired waiting t"));
 }
 
+TEST_F(PopupQueueTest, CountsTheTimeOfAPopupFromItsShowing) {
+  for (const char* expiry : {"expiry_in", "expiry_in_per_user"}) {
+    SCOPED_TRACE(expiry);
+    StartProgram();
+    StartWithPopups();
+    Push("popup", "dynamic_crm", '"' + std::string(expiry) + R"(": 60, "delivery_delay": 90)");
+    _time->Advance(90 + 59);
+    EXPECT_THAT(_api->Actions, IsEmpty());
+    _time->Advance(1);
+    EXPECT_THAT(_api->TakeActions(), ElementsAre("expired popup"));
+  }
+}
+
 TEST_F(PopupQueueTest, GivesUpWhatCannotBeLoadedAndShowsTheNext) {
   StartWithPopups();
   Listen(CrmDeliveryKind::DisplayInterstitialAd);

@@ -42,6 +42,8 @@ TEST(IterableNotificationProvider, LeadsToWhatTheMessageNames) {
       {{{"type", "openUrl"}, {"data", "https://a.test/b?c=d"}}, "https://a.test/b?c=d", "", {}},
       {{{"type", "openUrl"}, {"data", "/offers"}}, "", "", {}},
       {{{"type", "openUrl"}, {"data", "https://a.test/b c"}}, "", "", {}},
+      {{{"type", "openUrl"}, {"data", "intent://a/#Intent;scheme=b;end"}}, "", "", {}},
+      {{{"type", "openURLWebview"}, {"external_url", "file:///etc/passwd"}}, "", "", {}},
       {{{"type", "openurl"}, {"data", "https://a.test"}}, "", "", {}},
       {{{"type", "openURLWebview"}, {"external_url", "https://a.test"}}, "", "https://a.test", {}},
       {{{"type", "openURLWebview"}, {"data", "https://a.test"}}, "", "", {}},

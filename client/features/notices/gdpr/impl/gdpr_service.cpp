@@ -11,6 +11,7 @@
 #include "client/core/device/engine_application.h"
 #include "client/core/device/engine_lifecycle.h"
 #include "client/core/device/native_message_box.h"
+#include "client/core/network/secret_mask.h"
 
 namespace qs::notices::gdpr {
 namespace {
@@ -129,7 +130,7 @@ void GdprService::Publish(const api::gdpr::IGDPRConsentData& answer) {
 }
 
 void GdprService::OpenUrl(const std::string& url) {
-  Log::Info(this, "OpenUrl - url: " + url);
+  Log::Info(this, "OpenUrl - url: " + network::AddressForLog(url));
   _state = State::Browser;
   _application.OpenUrl(url);
 }

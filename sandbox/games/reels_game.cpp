@@ -12,6 +12,8 @@ constexpr float kLeastSpinSeconds = 0.9f;
 constexpr float kWinSeconds = 1.2f;
 constexpr float kNoWinSeconds = 0.2f;
 constexpr float kSecondsBetweenChecks = 5;  // of the connection
+constexpr int kTooFewCoins = 402;           // the server's status
+constexpr const char* kNoWin = "123456789123456";
 
 // The client sends flags in both forms.
 bool IsOn(const Json& flag) { return flag.Or(false) || flag.Or(0) == 1; }
@@ -156,10 +158,8 @@ void ReelsGame::LoseConnection() {
 void ReelsGame::StartRound() {
   if (_phase != Phase::Idle || !_isEnabled || _picture.AreRulesShown) return;
   if (!CanPay()) {
-    _isAutoPlaying = false;
     _picture.ShowWin(0, "");  // so that the picture tells why nothing happens
-    UpdateBar();
-    return SendEvent("balanceInsufficient", JsonObject{{"balance", _balance}, {"stake", TotalBet()}});
+    return RefuseBet();
   }
   if (!std::exchange(_isPlaying, true)) SendEvent("playStarted", JsonObject{{"autoplayActive", _isAutoPlaying}});
   SendEvent("roundStarted", JsonObject{{"wager", TotalBet()}});
@@ -171,6 +171,12 @@ void ReelsGame::StartRound() {
   AskForResult();
 }
 
+void ReelsGame::RefuseBet() {
+  _isAutoPlaying = false;
+  UpdateBar();
+  SendEvent("balanceInsufficient", JsonObject{{"balance", _balance}, {"stake", TotalBet()}});
+}
+
 void ReelsGame::AskForResult() {
   AskServer("process_spin", JsonObject{{"round", _round}, {"wager", TotalBet()}, {"sponsored_spin", _freeSpin}},
             [this](const WebAnswer& answer) { ReceiveResult(answer); });
@@ -178,6 +184,10 @@ void ReelsGame::AskForResult() {
 
 void ReelsGame::ReceiveResult(const WebAnswer& answer) {
   if (IsBroken(answer)) return LoseConnection();
+  if (answer.Status == kTooFewCoins) {  // the player has spent them on another phone
+    _result = JsonObject{{"symbols", kNoWin}, {"win", 0}, {"winners", ""}};
+    return RefuseBet();
+  }
   if (answer.Result != WebRequestResult::Success) return Fail("The server refused a round");
   _result = Json::Parse(answer.Body);
   const JsonObject data{{"spinId", std::to_string(_round++)}, {"totalTimeMs", 0}, {"body", _result}};

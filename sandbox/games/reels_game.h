@@ -58,6 +58,7 @@ class ReelsGame {
   void LoseConnection();
 
   void StartRound();
+  void RefuseBet();
   void AskForResult();
   void ReceiveResult(const WebAnswer& answer);
   void EndRound();

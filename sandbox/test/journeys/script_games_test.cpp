@@ -49,6 +49,16 @@ class ScriptGamesJourney : public Journey {
     Tap("SpinButton");
     _stage.WaitUntil([&] { return Player().IsPlaying(); });
   }
+  void SpinAutomatically() {
+    const Vector2 point = _stage.Find("SpinButton").Rect().Position().Flat();
+    auto& input = _stage.Engine().Get<InputSystem>();
+    input.PressPointer(0, point);
+    _stage.WaitUntil([&] { return Player().IsPlaying(); });
+    input.ReleasePointer(0, point);
+  }
+  void WaitForRounds(std::size_t rounds) {
+    _stage.WaitUntil([&] { return Rounds().size() == rounds; }, 30);
+  }
   void WaitForEndOfPlay() {
     _stage.WaitUntil([&] { return !Player().IsPlaying(); });
     _stage.Wait(2);
@@ -122,12 +132,8 @@ TEST_F(ScriptGamesJourney, PlaysWithTheBottomBar) {
 
 TEST_F(ScriptGamesJourney, PlaysByItselfWhenTheSpinButtonIsHeld) {
   OpenGame();
-  const Vector2 point = _stage.Find("SpinButton").Rect().Position().Flat();
-  auto& input = _stage.Engine().Get<InputSystem>();
-  input.PressPointer(0, point);
-  _stage.WaitUntil([&] { return Player().IsPlaying(); });
-  input.ReleasePointer(0, point);
-  _stage.WaitUntil([&] { return Rounds().size() == 3; }, 30);
+  SpinAutomatically();
+  WaitForRounds(3);
   EXPECT_TRUE(Player().IsAutoPlaying());
   Tap("StopButton");
   WaitForEndOfPlay();
@@ -135,6 +141,28 @@ TEST_F(ScriptGamesJourney, PlaysByItselfWhenTheSpinButtonIsHeld) {
   EXPECT_EQ(Rounds().size(), 3u);
   ExpectBackendsBalance();
   EXPECT_THAT(_stage.Logged("autospin_started"), Not(IsEmpty()));
+}
+
+TEST_F(ScriptGamesJourney, KnowsDuringAutoSpinWhatWasSpentOnAnotherPhone) {
+  OpenGame();
+  SpinAutomatically();
+  WaitForRounds(2);
+  ASSERT_TRUE(GetPlayer().Spend("coins", 400'000));
+  WaitForRounds(4);
+  _stage.Wait(0.5f);
+  EXPECT_TRUE(Player().IsAutoPlaying());
+  EXPECT_EQ(ClientCoins(), GetPlayer().Balance("coins"));
+
+  ASSERT_TRUE(GetPlayer().Spend("coins", GetPlayer().Balance("coins") - 500));
+  WaitForWords("Out of coins");
+  EXPECT_EQ(Rounds().size(), 4u);
+  _stage.PressBack();
+  _stage.Wait(5);
+  ExpectBackendsBalance();
+  const std::size_t bets = CountRequests(kSpinRoute);
+  Tap("SpinButton");
+  WaitForWords("Out of coins");
+  EXPECT_EQ(CountRequests(kSpinRoute), bets);
 }
 
 TEST_F(ScriptGamesJourney, ChargesNothingForAFreeSpin) {

@@ -212,7 +212,10 @@ Task<> JackpotTowerHomePresenter::CollectJackpotTowerOrb(CancellationToken token
     co_return _errors.Report(JackpotTowerErrors::RewardTowerMissingTradeActionForOrb(), _restarts.RestartAction());
   }
   const auto rewards = co_await _trades.Trade(action->Id);
-  if (token.IsCancelled()) co_return;
+  if (token.IsCancelled()) {
+    co_await ToTask(_uncollectedRewards.GetUncollectedRewards());
+    co_return;
+  }
   ShowSpecialKeys();  // the player may have had more than the orb costs
   if (!JackpotTowerRewardExtensions::GetJackpotTowerOrb(rewards)) {
     co_return _errors.Report(JackpotTowerErrors::RewardTowerTradeActionMissingOrbError(),

@@ -2,6 +2,7 @@
 #include "engine/testing/allocated_bytes.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
+#include "engine/testing/device/scripted_files.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/net/scripted_push_server.h"
 #include "sandbox/test/journeys/journey.h"
@@ -54,6 +55,7 @@ TEST_F(RestartJourney, IsTheSameAfterTwentyRestartsAsAfterTwo) {
     _stage.Backend().TakeSent();
     _stage.PushServer().ForgetTexts();
     _stage.Platform().Log->Clear();
+    _stage.Platform().Files->ForgetChanges();
     bytes.push_back(AllocatedBytes());
   }
   EXPECT_EQ(requests[19], requests[1]);

@@ -32,6 +32,7 @@ class CachedFileLoads final : public Object {
   // already, the program has ended during the load, perhaps for lack of memory. The cached file is deleted then, so
   // that it does not end every later start too.
   std::shared_ptr<void> Mark(const std::string& path) {
+    std::erase_if(_marks, [](const auto& each) { return each.second.expired(); });
     std::weak_ptr<void>& known = _marks[path];
     if (auto running = known.lock()) return running;
     IFiles& files = Platform::Get<IFiles>();

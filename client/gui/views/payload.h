@@ -20,6 +20,16 @@ class IPayloadReceiver {
   virtual void SetPayload(T payload) = 0;
 };
 
+// One that keeps the payload as it is.
+template <class T>
+class PayloadKeeper : public IPayloadReceiver<T> {
+ public:
+  void SetPayload(T payload) final { _payload = std::move(payload); }
+
+ protected:
+  T _payload;
+};
+
 // The name that legacy presenters use.
 template <class T>
 using IStateComponentWithPayload = IPayloadReceiver<T>;

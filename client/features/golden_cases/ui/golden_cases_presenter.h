@@ -29,9 +29,8 @@ class GoldenCasesTutorial;
 
 // Leads through the stages: buy, pick a case, claim its prize. The back key does not close the screen.
 class GoldenCasesPresenter final : public views::BaseClosablePresenter<GoldenCasesMainView>,
-                                   public views::IPayloadReceiver<GoldenCasesPayload> {
+                                   public views::PayloadKeeper<GoldenCasesPayload> {
  public:
-  void SetPayload(GoldenCasesPayload payload) override { _payload = std::move(payload); }
   void Initialize() override;
 
  protected:
@@ -69,7 +68,6 @@ class GoldenCasesPresenter final : public views::BaseClosablePresenter<GoldenCas
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 
-  GoldenCasesPayload _payload;
   GoldenCasesViewModel _viewModel;
   GoldenCasesPurchaseState _purchaseState = GoldenCasesPurchaseState::None;
   std::optional<int> _selectedCase;  // its position; nullopt for a prize that was won earlier

@@ -31,9 +31,8 @@ struct PreloaderSignInPayload {
 };
 
 class PreloaderSignInPresenter final : public views::BaseClosablePresenter<PreloaderSignInView>,
-                                       public views::IPayloadReceiver<PreloaderSignInPayload> {
+                                       public views::PayloadKeeper<PreloaderSignInPayload> {
  public:
-  void SetPayload(PreloaderSignInPayload payload) override { _payload = std::move(payload); }
   void Initialize() override;
 
  private:
@@ -52,7 +51,6 @@ class PreloaderSignInPresenter final : public views::BaseClosablePresenter<Prelo
   views::IApplicationQuitCommand& _quit = Inject<views::IApplicationQuitCommand>();
   bonuses::IBonusModel& _bonuses = Inject<bonuses::IBonusModel>();
   lobby::IIntercomModel& _intercom = Inject<lobby::IIntercomModel>();
-  PreloaderSignInPayload _payload;
   std::shared_ptr<void> _loginCommand;  // kept alive so that it receives the sign-in result
   std::shared_ptr<BasePromise> _login;
 };

@@ -41,9 +41,8 @@ class ShowShardsViewCommand;
 // Performs the summon for which it was opened, or applies the fragments that wait, and shows what that has brought.
 // What the player gets is his even if he leaves before the answer.
 class FragmentRevealPresenter final : public views::BasePresenter<FragmentRevealView>,
-                                      public views::IPayloadReceiver<FragmentRevealPayload> {
+                                      public views::PayloadKeeper<FragmentRevealPayload> {
  public:
-  void SetPayload(FragmentRevealPayload payload) override { _payload = std::move(payload); }
   void Initialize() override;
 
  private:
@@ -77,7 +76,6 @@ class FragmentRevealPresenter final : public views::BasePresenter<FragmentReveal
   CharmsUpgradeFlowController& _upgrades = Inject<CharmsUpgradeFlowController>();
   ICharmsJourneysTutorialManager& _tutorial = Inject<ICharmsJourneysTutorialManager>();
 
-  FragmentRevealPayload _payload;
   bool _hasSummonedAgain = false;
 };
 

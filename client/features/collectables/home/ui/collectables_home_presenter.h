@@ -55,11 +55,10 @@ struct CollectablesAvailability;
 // present state of the album one frame later. Other screens on its layer replace it; when they close, the layer's
 // history opens the home again.
 class CollectablesHomePresenter final : public views::BaseClosablePresenter<CollectablesHomeView>,
-                                        public views::IPayloadReceiver<CollectablesHomeViewModel> {
+                                        public views::PayloadKeeper<CollectablesHomeViewModel> {
  public:
   CollectablesHomePresenter();
 
-  void SetPayload(CollectablesHomeViewModel payload) override { _payload = std::move(payload); }
   void Initialize() override;
   void Dispose() override;
 
@@ -115,7 +114,6 @@ class CollectablesHomePresenter final : public views::BaseClosablePresenter<Coll
   utils::IRoutineRunner& _routines = Inject<utils::IRoutineRunner>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 
-  CollectablesHomeViewModel _payload;
   const std::shared_ptr<popups::HandlerBatch> _handlers = Make<popups::HandlerBatch>();
   bool _isLoading = true;
   bool _isUpgrading = false;

@@ -21,9 +21,8 @@ class CollectablesWildCardsCongratsView final : public rewards::UncollectedRewar
 // Shows the player his new wildcards, and leads him to his cards.
 class CollectablesWildCardsCongratsPresenter final
     : public views::BaseClosablePresenter<CollectablesWildCardsCongratsView>,
-      public views::IPayloadReceiver<WildCardsCongratsPayload> {
+      public views::PayloadKeeper<WildCardsCongratsPayload> {
  public:
-  void SetPayload(WildCardsCongratsPayload payload) override { _payload = std::move(payload); }
   void Initialize() override;
 
  protected:
@@ -41,7 +40,6 @@ class CollectablesWildCardsCongratsPresenter final
       Inject<IOpenCollectablesWildcardsCardsSelectionCommand>();
   IWildCardJourneysTutorialManager& _tutorial = Inject<IWildCardJourneysTutorialManager>();
 
-  WildCardsCongratsPayload _payload;
   bool _isTutorial = false;
 };
 

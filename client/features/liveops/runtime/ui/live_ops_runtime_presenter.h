@@ -30,16 +30,14 @@ struct LiveOpsRuntimeViewPayload {
 
 // Runs an event from its opening until the player leaves it, or another popup replaces it, such as that of a purchase.
 class LiveOpsRuntimePresenter final : public views::BasePresenter<LiveOpsRuntimeView>,
-                                      public views::IPayloadReceiver<LiveOpsRuntimeViewPayload> {
+                                      public views::PayloadKeeper<LiveOpsRuntimeViewPayload> {
  public:
-  void SetPayload(LiveOpsRuntimeViewPayload payload) override { _payload = std::move(payload); }
   void Initialize() override;
   void Dispose() override;
 
  private:
   Task<> Run(CancellationToken disposed);
 
-  LiveOpsRuntimeViewPayload _payload;
   std::shared_ptr<EventRuntime> _runtime;
 
   Container& _container = Inject<Container>();

@@ -34,15 +34,12 @@ class PlayerNoticeAgeAssuranceQRCode final : public views::RootView {
 };
 
 class QrCodePresenter final : public views::BasePresenter<PlayerNoticeAgeAssuranceQRCode>,
-                              public views::IPayloadReceiver<QrCodeViewPayload> {
+                              public views::PayloadKeeper<QrCodeViewPayload> {
  public:
-  void SetPayload(QrCodeViewPayload payload) override { _payload = std::move(payload); }
   void Initialize() override;
 
  private:
   void OnContinueClicked();
-
-  QrCodeViewPayload _payload;
 };
 
 }  // namespace qs::notices

@@ -41,9 +41,8 @@ class DialADealModel;
 
 // The player leaves by the screen's own buttons, not by the back key.
 class DialADealMainPresenter final : public views::BaseClosablePresenter<DialADealMainView>,
-                                     public views::IPayloadReceiver<DialADealPayload> {
+                                     public views::PayloadKeeper<DialADealPayload> {
  public:
-  void SetPayload(DialADealPayload payload) override { _payload = std::move(payload); }
   void Initialize() override;
   void Dispose() override;
 
@@ -84,7 +83,6 @@ class DialADealMainPresenter final : public views::BaseClosablePresenter<DialADe
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 
-  DialADealPayload _payload;
   std::shared_ptr<app::IAlarm> _countdown;  // null without a limit
   PurchaseState _purchaseState = PurchaseState::None;
   std::vector<std::shared_ptr<api::shared::IAward>> _purchasedAwards;

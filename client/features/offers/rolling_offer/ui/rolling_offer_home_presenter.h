@@ -44,9 +44,8 @@ class RollingOfferModel;
 class RollingOfferStoreModel;
 
 class RollingOfferHomePresenter final : public views::BaseClosablePresenter<RollingOfferHomeView>,
-                                        public views::IPayloadReceiver<RollingOfferHomeViewPayload> {
+                                        public views::PayloadKeeper<RollingOfferHomeViewPayload> {
  public:
-  void SetPayload(RollingOfferHomeViewPayload payload) override { _payload = std::move(payload); }
   void Initialize() override;
   void Dispose() override;
 
@@ -82,7 +81,6 @@ class RollingOfferHomePresenter final : public views::BaseClosablePresenter<Roll
   std::shared_ptr<missions::Mission> FindMission() const;  // null once the backend has removed it
   bool CanReplay() const;
 
-  RollingOfferHomeViewPayload _payload;
   int _missionId = 0;
   RollingOfferCards _cards;  // the first three are on the table
   std::optional<Claim> _claim;

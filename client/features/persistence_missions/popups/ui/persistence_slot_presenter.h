@@ -21,9 +21,8 @@ class IOpenViewBasedOnOrientationCommand;
 namespace qs::persistence_missions {
 
 class PersistenceSlotPresenter final : public views::Presenter<PersistenceSlotView, MissionPopupPresenter>,
-                                       public views::IPayloadReceiver<PersistenceSlotViewModel> {
+                                       public views::PayloadKeeper<PersistenceSlotViewModel> {
  public:
-  void SetPayload(PersistenceSlotViewModel payload) override { _payload = std::move(payload); }
   void Initialize() override;
 
  private:
@@ -41,7 +40,6 @@ class PersistenceSlotPresenter final : public views::Presenter<PersistenceSlotVi
   rewards::IZarnelBoostsModel& _zarnelBoosts = Inject<rewards::IZarnelBoostsModel>();
   views::IOpenViewBasedOnOrientationCommand& _openInLandscape = Inject<views::IOpenViewBasedOnOrientationCommand>();
 
-  PersistenceSlotViewModel _payload;
   bool _isWithDiamonds = false;
 };
 

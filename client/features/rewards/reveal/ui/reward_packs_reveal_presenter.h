@@ -28,11 +28,9 @@ class ICardCollection;
 class IUncollectedRewardsCollectionHelper;
 
 // Keeps the counters at their old values until the player has seen what the packs hold.
-class RewardPacksRevealPresenter final
-    : public views::BasePresenter<RewardPacksRevealView>,
-      public views::IPayloadReceiver<std::shared_ptr<const RewardPacksRevealPayload>> {
+class RewardPacksRevealPresenter final : public views::BasePresenter<RewardPacksRevealView>,
+                                         public views::PayloadKeeper<std::shared_ptr<const RewardPacksRevealPayload>> {
  public:
-  void SetPayload(std::shared_ptr<const RewardPacksRevealPayload> payload) override { _payload = std::move(payload); }
   void Initialize() override;
   void Dispose() override;
 
@@ -51,7 +49,6 @@ class RewardPacksRevealPresenter final
   effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   zarnel::IZappyWinMetadataStore& _zappyWins = Inject<zarnel::IZappyWinMetadataStore>();
-  std::shared_ptr<const RewardPacksRevealPayload> _payload;
   // Handing them over twice would count bonuses twice.
   bool _areRewardsHandedOver = false;
 };

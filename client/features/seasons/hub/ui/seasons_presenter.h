@@ -55,9 +55,8 @@ class ISeasonModel;
 
 // When the player closes the screen, it leads back to where he came from.
 class SeasonsPresenter final : public views::BaseClosablePresenter<SeasonsView>,
-                               public views::IPayloadReceiver<app::OpenStatePayload> {
+                               public views::PayloadKeeper<app::OpenStatePayload> {
  public:
-  void SetPayload(app::OpenStatePayload payload) override { _payload = std::move(payload); }
   void Initialize() override;
   void Dispose() override;
 
@@ -79,8 +78,6 @@ class SeasonsPresenter final : public views::BaseClosablePresenter<SeasonsView>,
   void OpenSeasonalConstellation();
   // Returns true if that takes this screen's place.
   bool ReturnToPreviousScreen();
-
-  app::OpenStatePayload _payload;
 
   ISeasonAssetsDownloadManager& _assets = Inject<ISeasonAssetsDownloadManager>();
   ISeasonalChallengesModel& _challenges = Inject<ISeasonalChallengesModel>();

@@ -27,9 +27,8 @@ class IExitGameCommand;
 class IGamesStorage;
 
 class GamePreloaderPresenter final : public views::BasePresenter<GamePreloaderView>,
-                                     public views::IPayloadReceiver<std::shared_ptr<const GamePreloaderPayload>> {
+                                     public views::PayloadKeeper<std::shared_ptr<const GamePreloaderPayload>> {
  public:
-  void SetPayload(std::shared_ptr<const GamePreloaderPayload> payload) override { _payload = std::move(payload); }
   void Initialize() override;
   void Dispose() override;
 
@@ -43,7 +42,6 @@ class GamePreloaderPresenter final : public views::BasePresenter<GamePreloaderVi
   IGamesStorage& _gamesStorage = Inject<IGamesStorage>();
   IExitGameCommand& _exitGameCommand = Inject<IExitGameCommand>();
   views::IRootViewManager& _rootViewManager = Inject<views::IRootViewManager>();
-  std::shared_ptr<const GamePreloaderPayload> _payload;
   std::shared_ptr<api::games::IGameData> _game;  // null if the catalogue lacks it
 };
 

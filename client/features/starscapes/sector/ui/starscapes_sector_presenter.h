@@ -30,9 +30,8 @@ class StarscapesHomeModel;
 class StarscapesSectorModel;
 
 class StarscapesSectorPresenter final : public MapScreenPresenter<StarscapesSectorView>,
-                                        public views::IPayloadReceiver<StarscapesSectorViewPayload> {
+                                        public views::PayloadKeeper<StarscapesSectorViewPayload> {
  public:
-  void SetPayload(StarscapesSectorViewPayload payload) override { _payload = std::move(payload); }
   void Initialize() override;
   void Dispose() override;
 
@@ -59,7 +58,6 @@ class StarscapesSectorPresenter final : public MapScreenPresenter<StarscapesSect
   seasons::IOpenSeasonsViewCommand& _openSeasons = Inject<seasons::IOpenSeasonsViewCommand>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 
-  StarscapesSectorViewPayload _payload;
   int _constellationRequests = 0;  // only the latest one may change the side panel
 };
 

@@ -45,9 +45,8 @@ class StarscapesShopModel;
 
 // Sells planets, several at a time if the player is quick. When the star is complete, the player is led on.
 class StarscapesPlanetShopPresenter final : public views::BaseClosablePresenter<StarscapesPlanetShopView>,
-                                            public views::IPayloadReceiver<PlanetShopPayload> {
+                                            public views::PayloadKeeper<PlanetShopPayload> {
  public:
-  void SetPayload(PlanetShopPayload payload) override { _payload = std::move(payload); }
   void Initialize() override;
   void Dispose() override;
 
@@ -87,7 +86,6 @@ class StarscapesPlanetShopPresenter final : public views::BaseClosablePresenter<
   ShowCompleteConstellationPopupCommand& _showCompletion = Inject<ShowCompleteConstellationPopupCommand>();
   ShowTemporalConstellationCommand& _openConstellation = Inject<ShowTemporalConstellationCommand>();
 
-  PlanetShopPayload _payload;
   std::shared_ptr<Star> _star;
   std::shared_ptr<Constellation> _constellation;   // null if the shop could not be loaded
   std::set<std::shared_ptr<Planet>> _beingBought;  // until their cards have shown it

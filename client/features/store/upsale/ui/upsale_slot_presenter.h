@@ -44,9 +44,8 @@ class IUpsaleAnalyticsModel;
 
 // The purchase before it has blocked the reloads of the catalogs. They are unblocked here, however the popup closes.
 class UpsaleSlotPresenter final : public views::BaseClosablePresenter<UpsaleSlotView>,
-                                  public views::IPayloadReceiver<UpsaleEventPayload> {
+                                  public views::PayloadKeeper<UpsaleEventPayload> {
  public:
-  void SetPayload(UpsaleEventPayload payload) override { _payload = std::move(payload); }
   void Initialize() override;
   void Dispose() override;
 
@@ -84,7 +83,6 @@ class UpsaleSlotPresenter final : public views::BaseClosablePresenter<UpsaleSlot
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
 
-  UpsaleEventPayload _payload;
   std::vector<std::shared_ptr<rewards::IReward>> _rewards;  // bought here, and not yet on their counters
   bool _isDismissed = false;
   bool _isDisposed = false;

@@ -38,9 +38,8 @@ struct JourneyTutorialPayload;
 
 // Shows the sub-steps one after another, and advances the journey between them where the configuration says so.
 class TutorialJourneyPresenter final : public views::BasePresenter<TutorialJourneyView>,
-                                       public views::IPayloadReceiver<std::shared_ptr<const JourneyTutorialPayload>> {
+                                       public views::PayloadKeeper<std::shared_ptr<const JourneyTutorialPayload>> {
  public:
-  void SetPayload(std::shared_ptr<const JourneyTutorialPayload> payload) override { _payload = std::move(payload); }
   void Initialize() override;
   void Dispose() override;
 
@@ -73,7 +72,6 @@ class TutorialJourneyPresenter final : public views::BasePresenter<TutorialJourn
   void OnTutorialElementsRemoved(const ElementList& elements) { View().RemoveTutorialElements(elements); }
   void OnPlayStarted();
 
-  std::shared_ptr<const JourneyTutorialPayload> _payload;
   const TutorialConfigurationData* _configuration = nullptr;  // of the payload's event
   const TutorialStepConfigurationData* _shown = nullptr;      // of the sub-step that was shown last
   int _subStepIndex = NotInitializedIndex;

@@ -30,9 +30,8 @@ class ZarnelWheelStoreModel;
 
 // Sells a spin until the offer ends. After the purchase, the only way leads to the spin.
 class ZarnelWheelShopPresenter final : public views::BaseClosablePresenter<ZarnelWheelShopView>,
-                                       public views::IPayloadReceiver<ZarnelWheelShopViewPayload> {
+                                       public views::PayloadKeeper<ZarnelWheelShopViewPayload> {
  public:
-  void SetPayload(ZarnelWheelShopViewPayload payload) override { _payload = std::move(payload); }
   void Initialize() override;
   void Dispose() override;
 
@@ -68,7 +67,6 @@ class ZarnelWheelShopPresenter final : public views::BaseClosablePresenter<Zarne
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 
-  ZarnelWheelShopViewPayload _payload;
   bool _isSpinWaiting = false;  // the player has bought it
 };
 

@@ -39,9 +39,8 @@ class ZarnelWheelModel;
 
 // Leads through one spin. The backend decides and pays it while the wheel turns.
 class ZarnelWheelSpinViewPresenter final : public views::BasePresenter<ZarnelWheelSpinView>,
-                                           public views::IPayloadReceiver<ZarnelWheelSpinViewPayload> {
+                                           public views::PayloadKeeper<ZarnelWheelSpinViewPayload> {
  public:
-  void SetPayload(ZarnelWheelSpinViewPayload payload) override { _payload = std::move(payload); }
   void Initialize() override;
   void Dispose() override;
 
@@ -80,7 +79,6 @@ class ZarnelWheelSpinViewPresenter final : public views::BasePresenter<ZarnelWhe
   views::IQuellstarOrientationManager& _orientation = Inject<views::IQuellstarOrientationManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 
-  ZarnelWheelSpinViewPayload _payload;
   ZarnelWheelBonusModel::Bonus _bonus;  // null until the wheel is shown
   Rewards _won;
   bool _hasUnclaimedPrize = false;

@@ -7,6 +7,7 @@
 #include "api/runtime/reader.h"
 #include "api/runtime/record.h"
 #include "api/runtime/writer.h"
+#include "base/log/log.h"
 
 // Building blocks of the generated tables. Only generated code includes this header.
 namespace qs::api {
@@ -48,6 +49,37 @@ constexpr ValueType MakeValueType() {
 
 template <class T>
 inline constexpr ValueType kValue = MakeValueType<T>();
+
+// Leaves out what cannot be read.
+template <class T>
+void ReadReadableItems(Reader& reader, std::vector<T>& list) {
+  std::vector<Json> items;
+  reader.Read(items);
+  list.clear();
+  for (const Json& each : items) {
+    if (each.IsNull()) continue;
+    try {
+      const std::string json = each.ToString();
+      T item{};
+      Reader(json).Read(item);
+      list.push_back(std::move(item));
+    } catch (const JsonException& failure) {
+      Log::Warn(nullptr, "Left out an unreadable item of a list: {0}", failure);
+    }
+  }
+}
+template <class T>
+void ReadReadableItems(Reader& reader, std::optional<T>& list) {
+  ReadReadableItems(reader, list.emplace());
+}
+
+// For a list whose other items are still wanted if one cannot be read.
+template <class T>
+inline constexpr ValueType kReadableItems = [] {
+  ValueType type = MakeValueType<T>();
+  type.Read = [](Reader& reader, void* value) { ReadReadableItems(reader, *static_cast<T*>(value)); };
+  return type;
+}();
 
 template <class T>
 std::shared_ptr<void> MakeRecord() {

@@ -42,6 +42,7 @@ TEST_F(ApigenTest, RefusesASlipAndSaysWhere) {
       {"{type: integer, format: long}", "there is no format long of integer"},
       {"{type: string, x-secrett: true}", "there is no key x-secrett"},
       {"{ref: A}", "there is no key ref"},
+      {"{type: string, x-leave-out-unreadable: true}", "only a list can leave out an item"},
       {"{type: array}", "expected items"},
       {"{type: array, items: {type: text}}", "there is no type text"},
       {"{$ref: B}", "there is no schema B in x.yaml"},

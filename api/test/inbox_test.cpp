@@ -18,8 +18,9 @@ TEST(InboxContracts, TellAbsentFromEmpty) {
   EXPECT_TRUE(full.Seen == false && full.ExpiresIn == 0);
 }
 
-TEST(InboxContracts, FailAsAWholeOnOneUnknownKind) {
-  EXPECT_THROW(Read<InboxContents>(R"({"items": [{"id": 7}, {"type": "new"}]})"), JsonException);
+TEST(InboxContracts, FailOnAnUnknownKindUnlessItIsInTheList) {
+  const std::string item = R"({"data": {"delivery_method": {"target": {"type": "new"}}}})";
+  EXPECT_EQ(Read<InboxContents>(R"({"items": [{"id": 7}, )" + item + R"(, null, {"id": 8}]})")->Items->size(), 2u);
   EXPECT_THROW(Read<InboxUpdatePush>(R"({"data": {"show_item": {"type": "new"}}})"), JsonException);
   EXPECT_THROW(Read<InboxItemProcessedPush>(R"({"data": {"type": "new", "remove": true}})"), JsonException);
 }

@@ -87,7 +87,6 @@ TEST_F(PaymentsContracts, ReadProductsAndTransactionsByTheirType) {
   EXPECT_EQ(data->Payment->PurchasedAt, 2200000000);  // a time after 2038
   EXPECT_EQ(data->Payment->LocalisedPrice->Amount.ToString(), "1.10");
   EXPECT_FALSE(Read<UpsalePaymentTransaction>("{}")->AwardsInfo);
-  EXPECT_THROW(Read<PaymentsConsumedData>(R"({"bundle_items": ["gems", "new"]})"), JsonException);
 }
 
 }  // namespace

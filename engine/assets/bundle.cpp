@@ -77,6 +77,7 @@ struct Bundle::Slot {
   std::shared_ptr<Object> Loaded;
   std::weak_ptr<Sprite> Whole;  // the sprite made when a texture is requested as one
   bool IsLoading = false;
+  int Objects = 0;      // of the loaded template
   int ChainLength = 1;  // of the longest chain of references that starts at the loaded asset
   Json Parsed;          // the file's content, between LoadReferences and Load
 
@@ -143,10 +144,20 @@ std::shared_ptr<Object> Bundle::Get(Slot& slot) {
     ReferenceChain chain;
     slot.Loaded = Make(slot);
     slot.ChainLength = chain.Length();
+    if (const auto* root = dynamic_cast<GameObject*>(slot.Loaded.get())) _objects += slot.Objects = CountObjects(*root);
+    if (_objects > kMostObjects) {
+      Forget(slot);
+      throw TemplateException("the bundle has too many objects");
+    }
   } catch (const Exception& failure) {
     throw TemplateException(slot.Entry.File + ": " + failure.Message());
   }
   return slot.Loaded;
+}
+
+void Bundle::Forget(Slot& slot) {
+  slot.Loaded.reset();
+  _objects -= std::exchange(slot.Objects, 0);
 }
 
 std::shared_ptr<Object> Bundle::Make(Slot& slot) {
@@ -277,7 +288,7 @@ bool Bundle::Drop(const Object& asset) {
   const auto found =
       std::find_if(_slots.begin(), _slots.end(), [&](const auto& each) { return each->Loaded.get() == &asset; });
   if (found == _slots.end()) return false;
-  (*found)->Loaded.reset();
+  Forget(**found);
   return true;
 }
 
@@ -285,7 +296,7 @@ bool Bundle::DropUnused() {
   bool anyDropped = false;
   for (const auto& each : _slots) {
     if (each->Loaded.use_count() != 1 || !each->CanBeLoadedAgain()) continue;
-    each->Loaded.reset();
+    Forget(*each);
     anyDropped = true;
   }
   return anyDropped;

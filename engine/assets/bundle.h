@@ -80,12 +80,14 @@ class Bundle final : public Object {
 
   void AddSlot(std::shared_ptr<Slot> slot);
   std::shared_ptr<Object> Get(Slot& slot);
+  void Forget(Slot& slot);
   std::shared_ptr<Object> Make(Slot& slot);
 
   std::string _path;
   std::unique_ptr<BundleContent> _content;
   std::vector<std::shared_ptr<Slot>> _slots;
   std::unordered_map<std::string, std::vector<std::shared_ptr<Slot>>> _byName;
+  int _objects = 0;  // of the loaded templates
   bool _isUnloaded = false;
 };
 

@@ -34,7 +34,7 @@ class FolderContent final : public BundleContent {
 class ArchiveContent final : public BundleContent {
  public:
   struct Limits {
-    std::size_t Bytes = std::size_t{1} << 30;  // of all files together, unpacked
+    std::size_t Bytes = std::size_t{200} << 20;  // of all files together, unpacked
     int Entries = 100'000;
     std::size_t NameLength = 1024;
   };

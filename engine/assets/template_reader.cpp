@@ -132,13 +132,24 @@ class TemplateReader : public AssetScope {
     for (std::size_t i = 0; i < copied; ++i) {
       if (parent.Children()[i]->Name() == name) return *parent.Children()[i];
     }
-    return parent.AddChild(name);
+    GameObject& child = parent.AddChild(name);
+    Count(child);
+    return child;
   }
 
   std::shared_ptr<GameObject> CopyTemplate(const Json& json, const std::string& place) {
     std::shared_ptr<GameObject> copy;
-    ReadAt(place, [&] { copy = CloneMap().Clone(*FindTemplate(json["template"])); });
+    ReadAt(place, [&] {
+      const auto original = FindTemplate(json["template"]);
+      Count(*original);
+      copy = CloneMap().Clone(*original);
+    });
     return copy;
+  }
+
+  void Count(const GameObject& added) {
+    _objects += CountObjects(added);
+    if (_objects > kMostObjects) Fail("the template has too many objects");
   }
 
   static void ReadHead(const Json& json, GameObject& object) {
@@ -181,7 +192,14 @@ class TemplateReader : public AssetScope {
 
   std::shared_ptr<GameObject> _root;
   std::vector<Unread> _unread;
+  int _objects = 0;
 };
+
+int CountObjects(const GameObject& root) {
+  int count = 0;
+  root.Visit(Search::All, [&](const GameObject&) { ++count; });
+  return count;
+}
 
 std::shared_ptr<GameObject> ReadTemplate(const Json& json, IAssetFinder& assets) {
   return TemplateReader(assets).Read(json);

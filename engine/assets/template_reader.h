@@ -28,6 +28,12 @@ class Json;
 // Throws TemplateException with the location: "/Panel/Close: Button: there is no field Colour".
 std::shared_ptr<GameObject> ReadTemplate(const Json& json, IAssetFinder& assets);
 
+// The most objects of one template, and of all that a bundle has loaded. Templates of a few bytes can hold copies of
+// each other, and would otherwise fill the memory.
+inline constexpr int kMostObjects = 100'000;
+// Those of the whole tree.
+int CountObjects(const GameObject& root);
+
 // Makes the record that a content file describes: {"type": "CurrencyText", "fields": {"Suffix": "M"}}.
 std::shared_ptr<DataAsset> ReadData(const Json& json, IAssetFinder& assets);
 

@@ -23,6 +23,7 @@ enum class NetworkReachability { NotReachable, CarrierNetwork, LocalAreaNetwork 
 struct DeviceFacts {
   RuntimePlatform Platform = RuntimePlatform::Linux;
   bool IsEditor = false;
+  bool IsDebugBuild = true;
   std::string Model;
   std::string Name;
   std::string OperatingSystem;  // with its version

@@ -63,6 +63,9 @@ SdlDevice::SdlDevice(const Folders& folders) {
   Facts.ProcessorCount = SDL_GetCPUCount();
   Facts.UniqueId = FindUniqueId(JoinPath(folders.Persistent, "device_id"));
   Facts.Language = FindLanguage();
+#ifdef NDEBUG
+  Facts.IsDebugBuild = false;
+#endif
 }
 
 float SdlDevice::BatteryLevel() const {

@@ -57,11 +57,12 @@ Charms::Charms(Backend& backend) : Feature(backend), _draws(_data["summons"].Ite
     if (!charm || charm->Uses == 0) {
       return Refusal(network::MeridialError::ChangesCantBeApplied, "The charm has no uses");
     }
+    if (charm != Find(_socket)) EmptySocket();
     _socket = charm->Data["id"].As<int>();
     return Success(JsonObject{{"socket", SocketOf(*charm)}});
   });
   backend.Route("DELETE /charms/socket", [this](const Request& request) {
-    if (request.Number("charm_id") == _socket) _socket = 0;
+    if (request.Number("charm_id") == _socket) EmptySocket();
     return Success();
   });
   backend.Route("POST /charms/upgrade", [this](const Request&) { return Upgrade(); });
@@ -82,6 +83,13 @@ void Charms::Step(float seconds) {
   if (charm->Data["charging_reward"]["type"] == "reward_pack" && Left(charm->BoostEnd) > TimeSpan()) {
     _progressDue = kPackSeconds;
   }
+}
+
+// The item that the charm has granted leaves with it.
+void Charms::EmptySocket() {
+  const Charm* charm = Find(std::exchange(_socket, 0));
+  if (!charm) return;
+  _backend.Get<AllocatedItems>().Remove(charm->Data["charging_reward"]["value"]["allocated_item_id"].Or(""));
 }
 
 void Charms::CountRound(int gameId, std::int64_t wager, std::int64_t win) {

@@ -45,6 +45,7 @@ class Charms final : public Feature {
   };
 
   Charm* Find(const Json& id);
+  void EmptySocket();
   bool IsAtMaximumLevel(const Charm& charm) const;
   void Drain(Charm& charm) const;
   void Activate(Charm& charm);

@@ -20,6 +20,8 @@
 namespace qs::sandbox {
 namespace {
 
+using network::MeridialError;
+
 constexpr double kGrandMultiplier = 100;
 constexpr std::size_t kRememberedCrashes = 10;
 constexpr const char* kFreeGame = "crash_game_free_spin";
@@ -83,9 +85,8 @@ CrashRounds::CrashRounds(Backend& backend)
     return Success();
   });
   backend.Route("POST /providers/crash_game/place_bet", [this](const Request& request) {
-    if (!Place(CheckSigned(request))) {
-      return Refusal(network::MeridialError::InsufficientBalance, "The balance is too low");
-    }
+    const int error = Place(CheckSigned(request));
+    if (error != MeridialError::NoError) return Refusal(error, "The bet is not accepted");
     return Success(JsonObject{{"user", _player.ToJson()}});
   });
   backend.Route("POST /providers/crash_game/settle_bet", [this](const Request& request) {
@@ -143,22 +144,22 @@ Json CrashRounds::CheckSigned(const Request& request) const {
   return body;
 }
 
-// The client repeats a request whose answer it has missed.
-bool CrashRounds::Place(const Json& request) {
+// The client repeats a request whose answer it has missed. The player may have bet again meanwhile.
+int CrashRounds::Place(const Json& request) {
   const Bet bet{.Token = request["token"].As<std::int64_t>(),
                 .Wager = request["wager"].As<std::int64_t>(),
                 .IsFree = request["use_free_spin_items"].As<bool>()};
-  if (std::ranges::count(_bets, bet.Token, &Bet::Token) > 0) return true;
-  if (!_bets.empty() && bet.Token < _bets.back().Token) throw InvalidOperationException("The bet came before");
+  if (std::ranges::count(_bets, bet.Token, &Bet::Token) > 0) return MeridialError::NoError;
+  if (!_bets.empty() && bet.Token < _bets.back().Token) return MeridialError::ChangesCantBeApplied;
   if (bet.IsFree) {
     auto& items = _backend.Get<AllocatedItems>();
     if (!items.Has(kFreeGame)) throw InvalidOperationException("The player has no free game");
     items.Remove(kFreeGame);
   } else if (!_player.Spend("coins", bet.Wager)) {
-    return false;
+    return MeridialError::InsufficientBalance;
   }
   _bets.push_back(bet);
-  return true;
+  return MeridialError::NoError;
 }
 
 void CrashRounds::Settle(const Json& request) {

@@ -36,7 +36,8 @@ class CrashRounds final : public Feature {
   void OfferTable();
   void OfferFreeGame();
   Json CheckSigned(const Request& request) const;
-  bool Place(const Json& request);
+  // Returns the error's code if the bet is refused.
+  int Place(const Json& request);
   void Settle(const Json& request);
   JsonObject History() const { return {{"crash_history", _crashes}}; }
   void AddCrash(const Json& multiplier);

@@ -4,6 +4,7 @@
 
 #include "engine/device/hashes.h"
 #include "engine/testing/packed.h"
+#include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/downloads.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/missions.h"
@@ -88,7 +89,9 @@ ScriptedAnswer ScriptGames::Play(int gameId, const Json& spin) {
   const auto number = static_cast<std::size_t>(spin["round"].As<std::int64_t>());
   if (number == _rounds.size() + 1) {
     const auto wager = spin["wager"].As<std::int64_t>();
-    if (!_player.Spend("coins", wager)) return {.Status = 402};
+    const bool isFree = spin["sponsored_spin"]["item_method_data"]["wager"] == wager &&
+                        _backend.Get<AllocatedItems>().UseFreeSpin(gameId);
+    if (!isFree && !_player.Spend("coins", wager)) return {.Status = 402};
     const ReelsResult& result = ResultOfRound(_rounds.size());
     _rounds.push_back({wager, wager * result.Pays, result});
     _player.Add("coins", _rounds.back().Win);

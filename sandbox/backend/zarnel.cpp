@@ -1,6 +1,7 @@
 #include <optional>
 
 #include "client/core/network/meridial_error.h"
+#include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/feature.h"
 #include "sandbox/backend/rewards.h"
@@ -73,10 +74,31 @@ class Zarnel final : public Feature {
 
   // The player has what a tier brings as soon as he reaches it.
   void Grant(const Json& milestone) {
+    auto& rewards = _backend.Get<Rewards>();
+    const std::string points = milestone["amount"].ToString();
+    const Json items = _backend.Get<AllocatedItems>().Current()["allocated_items"];
     for (const Json& each : milestone["rewards"].Items()) {
-      if (each["autocollect"].Or(false)) continue;
-      _backend.Get<Rewards>().Grant("zarnel_milestone", milestone["amount"].ToString(), each);
+      if (!each["autocollect"].Or(false)) rewards.Grant("zarnel_milestone", points, Multiplied(each, items));
     }
+    for (const Json& item : items.Items()) {
+      for (const Json& boost : item["milestones"].Items()) {
+        if (boost["amount"] != milestone["amount"]) continue;
+        for (const Json& each : boost["rewards"].Items()) rewards.Grant("zarnel_milestone_boost", points, each);
+      }
+    }
+  }
+
+  // During a frenzy, some rewards are larger.
+  static Json Multiplied(const Json& reward, const Json& items) {
+    for (const Json& item : items.Items()) {
+      if (item["item_type"] != "reward_multiplier") continue;
+      for (const Json& each : item["reward_type"].Items()) {
+        if (each["type"] != reward["type"]) continue;
+        const double value = reward["value"].As<double>() * item["value"].As<double>();
+        return Merged(reward, JsonObject{{"value", static_cast<std::int64_t>(value)}});
+      }
+    }
+    return reward;
   }
 
   const Json _track = _backend.File("data/zarnel_reward_set.json");

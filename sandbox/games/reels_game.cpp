@@ -12,6 +12,8 @@ constexpr float kLeastSpinSeconds = 0.9f;
 constexpr float kWinSeconds = 1.2f;
 constexpr float kNoWinSeconds = 0.2f;
 constexpr float kSecondsBetweenChecks = 5;  // of the connection
+constexpr int kTooFewCoins = 402;           // the server's status
+constexpr const char* kNoWin = "123456789123456";
 
 // The client sends flags in both forms.
 bool IsOn(const Json& flag) { return flag.Or(false) || flag.Or(0) == 1; }
@@ -56,7 +58,7 @@ void ReelsGame::Step(float seconds) {
   _secondsSinceContact += seconds;
   if (_isConnected && _secondsSinceContact > kSecondsBetweenChecks) CheckConnection();
   Play();
-  _picture.LacksCoins = _phase == Phase::Idle && _balance < TotalBet();
+  _picture.LacksCoins = _phase == Phase::Idle && !CanPay();
   _sendMessage(_picture.NextFrame(seconds));
 }
 
@@ -134,6 +136,7 @@ void ReelsGame::FinishLoading(const WebAnswer& session) {
   SendEvent("assetUpdate", JsonObject{{"asset", "reels.tessaline"}, {"load", true}});
   SendEvent("loading", JsonObject{{"percentage", 100}});
   SendEvent("loaded", JsonObject{{"success", true}});
+  SendEvent("stakeChanged", JsonObject{{"stake", TotalBet()}});
   Enter(Phase::Idle);
 }
 
@@ -154,11 +157,9 @@ void ReelsGame::LoseConnection() {
 
 void ReelsGame::StartRound() {
   if (_phase != Phase::Idle || !_isEnabled || _picture.AreRulesShown) return;
-  if (_balance < TotalBet()) {
-    _isAutoPlaying = false;
+  if (!CanPay()) {
     _picture.ShowWin(0, "");  // so that the picture tells why nothing happens
-    UpdateBar();
-    return SendEvent("balanceInsufficient", JsonObject{{"balance", _balance}, {"stake", TotalBet()}});
+    return RefuseBet();
   }
   if (!std::exchange(_isPlaying, true)) SendEvent("playStarted", JsonObject{{"autoplayActive", _isAutoPlaying}});
   SendEvent("roundStarted", JsonObject{{"wager", TotalBet()}});
@@ -170,13 +171,23 @@ void ReelsGame::StartRound() {
   AskForResult();
 }
 
+void ReelsGame::RefuseBet() {
+  _isAutoPlaying = false;
+  UpdateBar();
+  SendEvent("balanceInsufficient", JsonObject{{"balance", _balance}, {"stake", TotalBet()}});
+}
+
 void ReelsGame::AskForResult() {
-  AskServer("process_spin", JsonObject{{"round", _round}, {"wager", TotalBet()}},
+  AskServer("process_spin", JsonObject{{"round", _round}, {"wager", TotalBet()}, {"sponsored_spin", _freeSpin}},
             [this](const WebAnswer& answer) { ReceiveResult(answer); });
 }
 
 void ReelsGame::ReceiveResult(const WebAnswer& answer) {
   if (IsBroken(answer)) return LoseConnection();
+  if (answer.Status == kTooFewCoins) {  // the player has spent them on another phone
+    _result = JsonObject{{"symbols", kNoWin}, {"win", 0}, {"winners", ""}};
+    return RefuseBet();
+  }
   if (answer.Result != WebRequestResult::Success) return Fail("The server refused a round");
   _result = Json::Parse(answer.Body);
   const JsonObject data{{"spinId", std::to_string(_round++)}, {"totalTimeMs", 0}, {"body", _result}};
@@ -184,6 +195,7 @@ void ReelsGame::ReceiveResult(const WebAnswer& answer) {
 }
 
 void ReelsGame::EndRound() {
+  _freeSpin = nullptr;  // the client offers the next one
   _win = _result["win"].As<std::int64_t>();
   _picture.ShowWin(_win, _result["winners"].As<std::string>());
   SendEvent("roundEnded", JsonObject{{"win", _win}});
@@ -209,6 +221,8 @@ void ReelsGame::Handle(const ScriptCall& call) {
     SetBet(value.As<std::int64_t>());
   } else if (function == "updateBalance") {
     _balance = value.As<std::int64_t>();
+  } else if (function == "setPayloadData") {
+    _freeSpin = arguments.at(1);
   } else if (function == "setEnabled") {
     _isEnabled = IsOn(value);
   } else if (function == "setPaused") {
@@ -292,7 +306,7 @@ void ReelsGame::UpdateBar() {
   UpdateButton("UPIScene.GameRulesButton", true, isIdle);
   UpdateBar("AutoPlay", "AutoPlayEvent", {{"enabled", _isAutoPlaying}});
   UpdateBar("Bet", "MeterEvent",
-            {{"name", "TotalBetMeter"}, {"targetValue", TotalBet()}, {"sufficientBalance", _balance >= TotalBet()}});
+            {{"name", "TotalBetMeter"}, {"targetValue", TotalBet()}, {"sufficientBalance", CanPay()}});
   UpdateBar("Win", "MeterEvent",
             {{"name", "WinMeter"}, {"initialValue", 0}, {"targetValue", _win}, {"updateDuration", kWinSeconds}});
 }

@@ -58,6 +58,7 @@ class ReelsGame {
   void LoseConnection();
 
   void StartRound();
+  void RefuseBet();
   void AskForResult();
   void ReceiveResult(const WebAnswer& answer);
   void EndRound();
@@ -75,6 +76,7 @@ class ReelsGame {
   void UpdateBar(const std::string& part, const char* type, const JsonObject& data);
 
   std::int64_t TotalBet() const { return _totalBets.at(static_cast<std::size_t>(_bet)); }
+  bool CanPay() const { return _balance >= TotalBet() || _freeSpin["item_method_data"]["wager"] == TotalBet(); }
 
   const Parameters _parameters;
   const std::function<void(std::string)> _sendMessage;
@@ -95,6 +97,7 @@ class ReelsGame {
   std::vector<std::int64_t> _totalBets;
   std::int64_t _bet = 0, _lowestBet = 0, _highestBet = 0;
   std::int64_t _balance = 0;
+  Json _freeSpin;                           // as the client offers it, for the server; null without one
   std::int64_t _round = 0;                  // the number of the next round, or of the running one
   std::int64_t _win = 0;                    // of the last round
   Json _result;                             // of the running round; null until the server has answered

@@ -24,7 +24,6 @@ namespace {
 
 using namespace script_rendering;
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 TEST(ScriptCallsTest, ReadsWhatTheClientEvaluates) {
   const auto calls = ReadScriptCalls(
@@ -96,7 +95,7 @@ class ScriptGameTest : public testing::Test {
 
 TEST_F(ScriptGameTest, PlaysRoundsThatItsServerDecides) {
   Open();
-  EXPECT_THAT(EventsOf(1), ElementsAre("loaded"));
+  EXPECT_THAT(EventsOf(1), ElementsAre("stakeChanged", "loaded"));
   Click("ButtonDeckScene.SpinButton");
   Click("ButtonDeckScene.SpinButton");  // ignored during the round
   EXPECT_THAT(EventsOf(5), IsRound());
@@ -155,9 +154,9 @@ TEST_F(ScriptGameTest, ReportsWhatItsServerRefuses) {
 // The client has this switched off for its own games.
 TEST_F(ScriptGameTest, IsReplacedAfterACrashOfItsPage) {
   Open({{"watchdog-timer", true}, {"webkit-autorecovery", true}});
-  EXPECT_THAT(EventsOf(20), ElementsAre("loaded"));
+  EXPECT_THAT(EventsOf(20), ElementsAre("stakeChanged", "loaded"));
   _pages->Crash();
-  EXPECT_THAT(EventsOf(20), IsEmpty());
+  EXPECT_THAT(EventsOf(20), ElementsAre("stakeChanged"));
   Click("ButtonDeckScene.SpinButton");
   EXPECT_THAT(EventsOf(5), IsRound());
   EXPECT_TRUE(MaterialsFactory::Instance()->GetTextureMaterial(kBackground));
@@ -166,7 +165,7 @@ TEST_F(ScriptGameTest, IsReplacedAfterACrashOfItsPage) {
 TEST_F(ScriptGameTest, EndsWithACrashOfItsPage) {
   Open({{"watchdog-timer", true}});
   _pages->Crash();
-  EXPECT_THAT(EventsOf(20), ElementsAre("loaded", "error"));
+  EXPECT_THAT(EventsOf(20), ElementsAre("stakeChanged", "loaded", "error"));
 }
 
 }  // namespace

@@ -76,8 +76,8 @@ std::string MemberName(const std::string& wireName, const std::string& record) {
 // Rejects unknown keys and formats: a typo must not silently change a type or let a secret be printed.
 void CheckValue(const File& file, const YAML::Node& value) {
   static const std::set<std::string> kKeys = {
-      "$ref",        "type",  "format", "nullable", "items",         "additionalProperties",
-      "description", "x-key", "x-name", "x-secret", "x-omit-default"};
+      "$ref",        "type",  "format", "nullable", "items",          "additionalProperties",
+      "description", "x-key", "x-name", "x-secret", "x-omit-default", "x-leave-out-unreadable"};
   static const std::set<std::string> kFormats = {"integer int32",  "integer int64",    "number float", "number double",
                                                  "number decimal", "string date-time", "string binary"};
   if (value["enum"] || value["properties"] || value["allOf"]) {
@@ -269,6 +269,10 @@ class DescriptionReader {
       if (member.CodeName.empty()) member.CodeName = MemberName(member.WireName, record.Name);
       if (IsSet(value, "x-secret")) member.Flags.push_back("kSecret");
       if (IsSet(value, "x-omit-default")) member.Flags.push_back("kOmitDefault");
+      member.LeavesOutUnreadable = IsSet(value, "x-leave-out-unreadable");
+      if (member.LeavesOutUnreadable && member.Type.Text.find("std::vector<") == std::string::npos) {
+        Fail(_file, value, "only a list can leave out an item");
+      }
       if (required.erase(member.WireName)) {
         member.Flags.push_back("kRequired");
         if (member.Type.IsNullable) member.Flags.push_back("kNotNull");

@@ -30,6 +30,7 @@ struct Member {
   std::string CodeName;
   CppType Type;
   std::vector<std::string> Flags;
+  bool LeavesOutUnreadable = false;
 };
 
 // Maps the values of a discriminator member to records.

@@ -71,7 +71,8 @@ void EmitMembers(std::ostream& out, const Record& record) {
   out << "  static constexpr ::qs::api::Member kMembers[] = {\n";
   for (const Member& each : record.Members) {
     out << "      {" << Quote(each.WireName) << ", " << Quote(each.CodeName) << ", offsetof(" << record.Name << ", "
-        << each.CodeName << "), &::qs::api::kValue<" << each.Type.Text << ">";
+        << each.CodeName << "), &::qs::api::" << (each.LeavesOutUnreadable ? "kReadableItems" : "kValue") << "<"
+        << each.Type.Text << ">";
     for (const std::string& flag : each.Flags) {
       out << (&flag == &each.Flags.front() ? ", " : " | ") << "::qs::api::Member::" << flag;
     }

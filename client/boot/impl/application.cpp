@@ -21,6 +21,7 @@
 #include "client/core/utils/scheduling/main_thread_scheduler.h"
 #include "client/core/wiring/composition.h"
 #include "client/features/crm/crm_service.h"
+#include "client/features/marketing/deep_link_provider.h"
 #include "client/gui/views/grown_views.h"
 #include "client/gui/views/main_scene.h"
 #include "client/gui/views/view_manager.h"
@@ -84,7 +85,6 @@ void Application::BindConfiguration() {
   const auto configuration =
       std::make_shared<ApplicationConfigurationStorage>(ApplicationConfigurationStorage::FromData(data));
   if (configuration->DebugConsoleEnabled) ShowStatisticsMonitor();
-  WriteToEngineLog(LogKind::Warning, EnumName(configuration->EnvironmentType));
   _container->Instance(configuration);
 }
 
@@ -102,15 +102,20 @@ void Application::Compose() {
   _container->Instance(_restartManager).As<IRestartManager, IRestartNotifier>();
   _container->Instance(std::make_shared<assets::SkeletonSource>(views::GrowFromCatalogue));
   Composition::Bind(*_container);
-  if (_container->Get<ApplicationConfigurationStorage>().DebugConsoleEnabled) Composition::BindDebugTools(*_container);
+  const auto& configuration = _container->Get<ApplicationConfigurationStorage>();
+  WriteToEngineLog(LogKind::Warning, EnumName(configuration.EnvironmentType));  // the console of testers listens by now
+  if (configuration.DebugConsoleEnabled) Composition::BindDebugTools(*_container);
   Composition::Initialize(*_container);
   _restartManager->Setup(_container->Get<analytics::IInteractionAnalyticsModel>());
   Composition::Start(*_container);
 }
 
 void Application::TearDown() {
+  auto& application = _container->Get<IApplicationModel>();
+  // A start that did not get to the lobby, such as one that ended with a notice, leaves its links to the next one.
+  if (application.IsAppInitialized()) _container->Get<marketing::IDeepLinkProvider>().Clear();
   // The models are reset only after some frames. Until then, nothing may be fetched: the account may have changed.
-  _container->Get<IApplicationModel>().SetApplicationInitialized(false);
+  application.SetApplicationInitialized(false);
   _engine.SetTimeScale(1);
   Tween::KillAll();
   DisposablePromiseWrapper::DisposeAll();

@@ -20,10 +20,11 @@ class IRequestProgressData {
   virtual TimeSpan RequestDuration() const = 0;
 };
 
-// Detects a stalled request: one that transfers no bytes for a while. The total duration is not limited.
+// Detects a stalled request: one that transfers no bytes for a while. The total duration is not limited, and time in
+// the background does not count.
 class TimeOutPolicy {
  public:
-  explicit TimeOutPolicy(TimeSpan timeOut);
+  explicit TimeOutPolicy(TimeSpan timeOut) : _timeOut(timeOut) {}
 
   // Call at the start of each attempt. `progress` must outlive the attempt.
   void RequestStarted(const IRequestProgressData& progress);
@@ -34,7 +35,7 @@ class TimeOutPolicy {
   const TimeSpan _timeOut;
   const IRequestProgressData* _progress = nullptr;
   std::int64_t _lastBytes = 0;
-  TimeSpan _lastProgressAt;
+  double _lastProgressAt = 0;  // in the engine's time, which stands still in the background
 };
 
 }  // namespace qs::network

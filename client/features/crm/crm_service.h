@@ -45,10 +45,13 @@ class ICrmService {
 
   // A CRM that came another way than by push. One with top priority goes before all popups without it.
   virtual void Add(std::shared_ptr<api::crm::ICrm> crm, bool topPriority, bool areActionsLogged) = 0;
-  // Drops the popups that are waiting to be shown.
+  // Drops the popups that are waiting to be shown, except those for which the player has tapped a link or a
+  // notification.
   virtual void ClearQueue() = 0;
-  // Ends a banner or tile whose click uses it up. Otherwise, the next run of the program would bring it back.
+  // Ends a banner or tile whose click uses it up, as soon as the backend has the click.
   virtual void Retire(ICrmItem& item) = 0;
+  // Calls back in a second, unless the item is over by then. For a banner or tile whose target is not available yet.
+  virtual void Postpone(const std::shared_ptr<ICrmItem>& item, Listener listener) = 0;
 };
 
 }  // namespace qs::crm

@@ -69,11 +69,17 @@ effects::CollectionItemType CrmTargetsExtension::GetCollectionType(
       return CollectionItemType::Gems;
     case CrmTargetKind::Currency: {
       const auto& value = static_cast<const api::crm::ICrmCurrencyTarget&>(*target).Value;
-      return value && value->Type == "diamonds" ? CollectionItemType::Diamonds : CollectionItemType::Unknown;
+      const std::string type = value ? value->Type : "";
+      if (type == "coins") return CollectionItemType::Coins;
+      if (type == "zarnel") return CollectionItemType::Zarnel;
+      if (type == "gems") return CollectionItemType::Gems;
+      if (type == "diamonds") return CollectionItemType::Diamonds;
+      break;
     }
     default:
-      return CollectionItemType::Unknown;
+      break;
   }
+  return CollectionItemType::Unknown;
 }
 
 }  // namespace qs::crm

@@ -25,7 +25,7 @@ struct CrmTargetsExtension {
   static std::vector<std::shared_ptr<api::payments::IProduct>> GetCatalogProducts(
       const std::shared_ptr<api::crm::ICrmTarget>& target);
 
-  // Returns Unknown for a target that grants no currency.
+  // Returns Unknown for a target that grants nothing that flies to a counter.
   static effects::CollectionItemType GetCollectionType(const std::shared_ptr<api::crm::ICrmTarget>& target);
 };
 

@@ -47,7 +47,7 @@ class ICrmTileModel : public ICrmTileDataReader {
 
   // False for a tile's CRM that has no popup of its own.
   virtual bool CanShowCrmImagePopup(const std::shared_ptr<ICrmItem>& item) const = 0;
-  // Call this when the CRM has given its rewards.
+  // Call this when the player has clicked a CRM that gives rewards. It stays until the backend has answered.
   virtual void RemoveCrmTile(ICrmItem& item) = 0;
 };
 

@@ -21,23 +21,19 @@ class ILiveOpsModel {
 
   virtual ~ILiveOpsModel() = default;
 
-  // The first list has arrived, or the number of events has changed. In the second case, ActiveEvents still returns the
-  // old list.
-  Event<> EventChanged;
-  Event<> EventRefresh;  // an answer without a list has arrived
+  Event<> EventChanged;  // the first list has arrived, or the number of events has changed
   Event<const std::shared_ptr<LiveOpsActiveEvent>&> ProgressChanged;
   // The wallet holds what the player has earned in the event with this internal name. Raised once for each currency.
   Event<const std::string&, api::shared::RewardType> RewardCollected;
   Event<int> PendingAnimatedRewardsProcessed;  // with the number of the currencies that will follow
 
-  // Null until the first list has arrived. Each further list is a new object, but a failed fetch empties the current
-  // one.
+  // Null until the first list has arrived. Stays as it is if a fetch fails.
   virtual std::shared_ptr<const EventList> ActiveEvents() const = 0;
   // Fetches the list again. Never fails.
   virtual Task<> Refresh() = 0;
   virtual EventValidationType ValidateEvent(const std::string& eventInternalName) const = 0;
 
-  // The event's page reports each reward. They reach the player's balances when the page has closed.
+  // The event's page reports each reward. They reach the player's balances when he is back in the lobby or his game.
   virtual void ReportEventLaunched(const std::string& eventInternalName) = 0;
   virtual void AddReward(std::shared_ptr<api::shared::IReward> reward) = 0;
   virtual void ExecutePendingRewardCallbacks() = 0;

@@ -28,7 +28,7 @@ class ILiveOpsService {
   bool IsDebug = false;
   liveops::LogLevel LogLevel = liveops::LogLevel::Info;
 
-  // Null before the first list, and after a fetch has failed.
+  // The last list that has arrived. Null before the first one, and if the server has no events for the player.
   virtual std::shared_ptr<api::liveops::IEvent> ActiveEvents() const = 0;
   // Fetches the list again, or only the events with one of the tags. The task does not fail if the fetch does.
   virtual Task<> RefreshEventsProgress(std::vector<std::string> tags = {}) = 0;

@@ -26,6 +26,8 @@ class IDeepLinkProvider {
   virtual const Parameters& GetDeepLink() const = 0;
   virtual void ConsumeKeys(const std::vector<std::string>& keys) = 0;
   virtual void AddDeepLink(const Parameters& parameters) = 0;
+  // Forgets all links.
+  virtual void Clear() = 0;
 };
 
 }  // namespace qs::marketing

@@ -18,6 +18,7 @@ class SeasonsSubView : public views::SubView {
 
   void Close() { CloseRequested(); }
   void Show() { _transitionAnimator->SetTrigger("PlayInAnimation"); }
+  bool IsShown() const { return Owner().IsActive(); }  // no other tab covers it
   void Hide() { _transitionAnimator->SetTrigger("PlayOutAnimation"); }
 
  private:

@@ -15,8 +15,9 @@ class IJourneysModel {
  public:
   virtual ~IJourneysModel() = default;
 
-  Event<const std::string&> OnJourneyAdvanced;  // with the journey's name, once the backend has moved it
-  Event<int> OnJourneySkipped;                  // with the sub-step at which the player skipped, before it is sent
+  Event<const std::string&> OnJourneyAdvanced;    // with the journey's name, once the backend has moved it
+  Event<const std::string&> OnJourneyFoundEnded;  // by a fetch, since the response to its last step was lost
+  Event<int> OnJourneySkipped;                    // with the sub-step at which the player skipped, before it is sent
 
   // Returns null if the player has no journey of this name.
   virtual std::shared_ptr<api::journeys::IJourney> GetJourney(const std::string& journeyName) const = 0;

@@ -14,6 +14,11 @@ namespace qs::tutorials {
 
 void JourneysTutorialManagerBase::Initialize() {
   _journeys.OnJourneyAdvanced += {this, &JourneysTutorialManagerBase::OnJourneyAdvanced};
+  _journeys.OnJourneyFoundEnded += {this, [this](const std::string& journeyName) {
+                                      if (journeyName == TutorialJourneyName() && _journey) {
+                                        OnFinished(_journey->CurrentStep);
+                                      }
+                                    }};
   _journeys.OnJourneySkipped += {this, &JourneysTutorialManagerBase::LogTutorialSkipped};
 }
 
@@ -29,7 +34,7 @@ void JourneysTutorialManagerBase::ReadJourney() { _journey = _journeys.GetJourne
 // Returns null if there is no step left. The model can know of more steps than this tutorial: after a lost response, it
 // fetches the journeys again.
 std::shared_ptr<api::journeys::IJourney> JourneysTutorialManagerBase::UnfinishedJourney() const {
-  auto journey = _journey ? _journeys.GetJourney(TutorialJourneyName()) : nullptr;
+  auto journey = _journey && CanBeShown() ? _journeys.GetJourney(TutorialJourneyName()) : nullptr;
   return journey && !journey->Completed ? journey : nullptr;
 }
 

@@ -80,6 +80,8 @@ class JourneysTutorialManagerBase : public Model, public virtual IJourneysTutori
   // Shows the step of CurrentTutorialEvent.
   virtual void OpenExpectedTutorial() = 0;
 
+  virtual bool CanBeShown() const { return true; }
+
   // Called when the journey has moved. FinishTutorial calls the last two again, after the journey's end.
   virtual void ExecuteAfterAdvanceStep() {}
   virtual void LogTutorialCompleted(const std::string& stepName) {}

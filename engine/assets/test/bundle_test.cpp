@@ -326,6 +326,20 @@ TEST_F(BundleTest, RefusesAnEndlessChainOfReferences) {
   EXPECT_TRUE(bundle->Load<Tile>("T19990"));
 }
 
+// Each template holds several copies of the next one, so a few small files would make millions of objects.
+TEST_F(BundleTest, RefusesTemplatesThatWouldFillTheMemory) {
+  for (int file = 0; file < 6; ++file) {
+    const std::string copy = R"({"name": "copy", "template": "T)" + std::to_string(file + 1) + "\"}";
+    std::string copies = copy;
+    for (int i = 1; i < 12; ++i) copies += ", " + copy;
+    Write("nested/T" + std::to_string(file) + ".json", R"({"children": [)" + copies + "]}");
+  }
+  Write("nested/T6.json", "{}");
+  const auto bundle = Open("nested");
+  EXPECT_THROW(bundle->Load<GameObject>("T0"), TemplateException);
+  EXPECT_TRUE(bundle->Load<GameObject>("T3"));
+}
+
 // Each load is shallow here, but destroying the first tile would destroy all the others, one inside the other.
 TEST_F(BundleTest, RefusesALongChainThatIsLoadedFromItsEndAndAcrossBundles) {
   constexpr int kTiles = Bundle::kMaxChainLength;  // the last one's season makes the chain one too long

@@ -114,6 +114,7 @@ TEST_P(AgeAssuranceJourney, EndsInTheLobbyOrSaysWhyNot) {
   EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::LoadingPanel));
   EXPECT_EQ(CountRequests("/notices/answer"), check.Sent ? 1u : 0u);
   if (check.Sent) EXPECT_EQ(Answered("player_answer"), check.Sent);
+  EXPECT_EQ(CountPayloads("verificationId"), 0u) << "the marketing knows the vendor's verdict";
 }
 
 INSTANTIATE_TEST_SUITE_P(
@@ -157,6 +158,7 @@ INSTANTIATE_TEST_SUITE_P(
     All, RefusedAgeCheck,
     testing::Values(
         Refused{"NoPage", {"No"}, "POST /get_age_assurance_url", Refusal(1, "No vendor"), "We could not check"},
+        Refused{"NoAddress", {"No"}, "POST /get_age_assurance_url", {.Body = ""}, "could not start"},
         Refused{"NoAnswer", {"Yes, I am 25"}, "POST /notices/answer", Refusal(1, "No notice"), "We could not check"},
         Refused{"TheStoresAnswer", {"Yes, I am 25"}, "POST /notices/answer", kNotAccepted, "Access is restricted"},
         Refused{"TheVendorsAnswer", {"No", "Show that you are 18"}, "POST /notices/answer", kNotAccepted, "accepted"}),
@@ -228,6 +230,15 @@ TEST_F(AgeCheckAfterARestart, IsNotNeededIfTheAnswerIsOnItsWay) {
   _stage.Restart();
   ReachLobby();
   ExpectNothingLeft(1);
+}
+
+// The vendor's page leads back by a link too.
+TEST_F(AgeChecksJourney, LeadsOnToWhereThePlayerWasGoing) {
+  _stage.Engine().OpenLink("quellstar://open?deep_link_value=shop");
+  StartToNotice("age_assurance", *ViewDefinitions::PlayerNoticeAgeAssurance);
+  Tap(kButton);
+  AnswerPhone("Show that you are 18");
+  _stage.WaitForView(*ViewDefinitions::ShopView);
 }
 
 TEST_F(AgeChecksJourney, AsksAgainAfterThePlayerHasLeftTheVendorsPage) {

@@ -1,9 +1,14 @@
+#include <set>
+
+#include "base/text.h"
 #include "client/features/marketing/deep_link_provider.h"
 #include "client/features/payments/payment_exception.h"
 #include "client/features/payments/payments_service.h"
 #include "client/features/payments/store/store.h"
+#include "engine/net/url.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
+#include "engine/testing/net/scripted_backend.h"
 #include "sandbox/phone/attribution_sdk.h"
 #include "sandbox/phone/google_services.h"
 #include "sandbox/test/journeys/journey.h"
@@ -51,6 +56,24 @@ TEST_F(AttributionJourney, PassesOnLinksToTheClosedAndTheOpenClient) {
   _stage.Engine().OpenLink("quellstar://open?feature=present&code=2");
   _stage.Wait(1);
   EXPECT_EQ(codeOf("present"), "2");
+}
+
+TEST_F(AttributionJourney, PassesOnNothingThatALinkTellsOfThePhone) {
+  StartToLobby();
+  _stage.Wait(10);
+  std::set<std::string> names;  // by which the client has told the backend about the phone
+  for (const SentRequest& each : _stage.Backend().Sent("POST */mobile_payload")) {
+    for (const std::string& field : Split(UnescapeUrl(each.Body), '&')) {
+      if (field.starts_with("payload[")) names.insert(field.substr(8, field.find(']') - 8));
+    }
+  }
+  EXPECT_THAT(names, testing::IsSupersetOf({"push_token", "advertising_id"}));
+  std::string link = "quellstar://open?campaign=winter";
+  for (const std::string& each : names) link += '&' + each + "=forged";
+  _stage.Engine().OpenLink(link);
+  _stage.Wait(3);
+  EXPECT_EQ(CountPayloads("[campaign]=winter"), 1u);
+  EXPECT_EQ(CountPayloads("=forged"), 0u);
 }
 
 TEST_F(AttributionJourney, ReportsEachPurchaseOnceForThePlayerWhoPaid) {

@@ -1,28 +1,60 @@
 #include <algorithm>
 #include <iterator>
+#include <map>
+#include <string>
 #include <string_view>
 
 #include "base/text.h"
 #include "client/core/app/catch_up.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_layer_names.h"
+#include "client/gui/views/view_manager.h"
+#include "client/gui/views/view_transition.h"
+#include "engine/assets/assets.h"
+#include "engine/assets/bundle.h"
+#include "engine/waits.h"
 #include "sandbox/test/journeys/lost_answer.h"
 
 namespace qs::sandbox {
 namespace {
+
+// The sandbox's own screens and popups disappear at once, so that no answer could come while they play out.
+class BriefExit final : public views::AbstractViewTransition {
+ public:
+  void PlayIn(Action onComplete) override { onComplete(); }
+  void PlayOut(Action onComplete) override { Spawn(EndAfter(TimeSpan::FromSeconds(0.3), std::move(onComplete))); }
+
+ private:
+  static Task<> EndAfter(TimeSpan time, Action onComplete) {
+    co_await Delay(time);
+    onComplete();
+  }
+};
+
+constexpr const char* kCovering[] = {views::ViewLayerNames::Screen, views::ViewLayerNames::Popups,
+                                     views::ViewLayerNames::PopupsUpper, views::ViewLayerNames::Confirmation,
+                                     views::ViewLayerNames::Error};
 
 // Something else happens while a request that takes or gives something is under way.
 class BusyMoment : public LostAnswer {
  protected:
   BusyMoment() {
     GetBackend().Intercept([this](const SentRequest& request, const auto& serve) {
-      if (_areFetchesSlow && IsFetch(request)) {
-        ScriptedAnswer answer = serve();
-        answer.Seconds += kSeconds;
-        return answer;
+      if (_areFetchesSlow) {
+        for (const auto& each : app::CatchUpStep::All()) {
+          if (!std::string_view(request.Path).ends_with("/api" + std::string(each.Route))) continue;
+          ScriptedAnswer answer = serve();
+          answer.Seconds += kFetchSeconds;
+          _olderAnswers.erase(each.Route);
+          if (_times == 0) _olderAnswers[each.Route] = Now() + answer.Seconds;
+          return answer;
+        }
       }
       if (!_isNetworkBad || !RoutePattern(GetParam().Route).Match(request)) return serve();
       ScriptedAnswer answer = Lose(serve);
       answer.Fault = Mishap::None;
-      if (!_areFetchesSlow) answer.Seconds += kSeconds;
+      answer.Seconds += _seconds;
+      _answerAt = Now() + _seconds;
       return answer;
     });
   }
@@ -47,10 +79,67 @@ class BusyMoment : public LostAnswer {
     ExpectEverythingToBeRightSoon();
   }
 
+  // Whether nothing covers the lobby or the game, or will soon. What plays out has been left.
+  bool IsNothingOpen() {
+    return std::ranges::none_of(kCovering, [this](const char* each) {
+      const views::IViewLayer& layer = _stage.Get<views::IViewManager>().GetLayer(each);
+      return layer.HasView() && !(layer.CurrentView() && layer.CurrentView()->IsClosing());
+    });
+  }
+  void ExpectNothingToOpen(float seconds) {
+    for (const double end = Now() + seconds; Now() < end; _stage.Step()) {
+      if (!IsNothingOpen()) {
+        _stage.Wait(1);
+        FAIL() << "the player has left, but reads:\n" << Join(_stage.Texts(), "\n");
+      }
+    }
+  }
+
+  // If the player can leave the screen now, he goes to a game. Returns the button that starts a round, or null.
+  const char* GoToAGame() {
+    for (int i = 0; i < 4 && !IsInLobby() && !FindSpinButton(); ++i) {
+      _stage.PressBack();
+      _stage.Wait(0.5f);
+    }
+    if (IsInLobby()) {
+      OpenGameByTaps(kNativeGame);
+      _stage.WaitForView(*views::ViewDefinitions::Game);
+    }
+    return FindSpinButton();
+  }
+
+  void AfterTheStart() override {
+    if (!_areExitsSlow) return;
+    for (const views::CataloguedView* each : views::ViewDefinitions::All()) {
+      const views::ViewDefinition& view = **each;
+      if (std::ranges::count(kCovering, view.LayerId) == 0) continue;
+      const auto original = Assets::Current().BuiltIn().Load<GameObject>(view.LandscapeAssetPath);
+      if (original && !original->Get<views::AbstractViewTransition>()) original->Add<BriefExit>();
+    }
+  }
+
+  void OpenAnotherPopup() {
+    _stage.Get<views::IQuellstarViewManager>().OpenView(views::ViewDefinitions::OutOfCoinsPopup);
+  }
+
+  double Now() { return _stage.Engine().Time().SinceStart; }
+
   static constexpr float kSeconds = 4;
+  static constexpr float kFetchSeconds = 6;  // so that a round's progress is pushed before
+  float _seconds = kSeconds;                 // until the answer to the request
+  double _answerAt = 0;
+  bool _areExitsSlow = false;
   bool _areFetchesSlow = false;
+  std::map<std::string_view, double> _olderAnswers;  // the last ones of each route, and when they arrive
 
  private:
+  const char* FindSpinButton() {
+    for (const char* each : {"SpinButton", "TolvarNativeView/Spin"}) {
+      if (CanTap(each)) return each;
+    }
+    return nullptr;
+  }
+
   // Of the charms' summary, of the tower and of a supreme wheel that still has to turn. They are no plain ones.
   static constexpr const char* kExits[] = {"FragmentsRevealView_Normal/Skip",
                                            "FragmentsRevealView_Normal/Hub",
@@ -58,35 +147,58 @@ class BusyMoment : public LostAnswer {
                                            "Leaving/Panel/Leave",
                                            "Stage/Rewards/Exit",
                                            "DailySpin_View/_spinButton"};
-
-  static bool IsFetch(const SentRequest& request) {
-    return std::ranges::any_of(app::CatchUpStep::All(), [&](const auto& each) {
-      return std::string_view(request.Path).ends_with("/api" + std::string(each.Route));
-    });
-  }
 };
 
+// The answer comes while the screen plays out.
 TEST_P(BusyMoment, MayBringTheBackKey) {
+  _areExitsSlow = true;
   SendRequest();
-  const bool isElsewhere = !IsInLobby();
+  _stage.Wait(static_cast<float>(_answerAt - Now()) - 0.1f);
+  const bool wasOpen = !IsNothingOpen();
   _stage.PressBack();
-  _stage.Wait(2);
-  if (isElsewhere && IsInLobby()) {
-    _stage.Wait(kSeconds);
-    EXPECT_TRUE(IsInLobby()) << "something has opened over the lobby:\n" << Join(_stage.Texts(), "\n");
+  if (wasOpen && IsNothingOpen()) ExpectNothingToOpen(2);
+  ExpectNoDifference();
+}
+
+// The player leaves, and plays when the answer comes.
+TEST_P(BusyMoment, MayBringARound) {
+  _seconds = 12;
+  SendRequest();
+  if (const char* spin = GoToAGame()) {
+    _stage.Wait(static_cast<float>(_answerAt - Now()) - 1);
+    Journey::Tap(spin);
+    _stage.WaitUntil([this] { return _stage.Get<slots::IUnifiedPlayer>().IsPlaying(); }, 1);
+    ExpectNothingToOpen(2);
   }
   ExpectNoDifference();
 }
 
 TEST_P(BusyMoment, MayBringAnotherPopup) {
   SendRequest();
-  AnnounceFile("pushes/crm_welcome.json");
+  OpenAnotherPopup();
   ExpectNoDifference();
 }
 
+TEST_P(BusyMoment, MayEndInAPopupThatAnotherOneReplaces) {
+  if (std::string_view(GetParam().Route).find("/live_ops/") != std::string_view::npos) {
+    GTEST_SKIP() << "only a purchase replaces an event, and leads back to it";
+  }
+  SendRequest();
+  _stage.Wait(kSeconds + 1);
+  OpenAnotherPopup();
+  ExpectNoDifference();
+}
+
+// The client must fetch again what was on its way while the request changed it.
 TEST_P(BusyMoment, MayBringOlderAnswers) {
   _areFetchesSlow = true;
+  _seconds = 0;
   SendRequest();
+  _stage.Wait(2 * kFetchSeconds);
+  for (const auto& [route, seconds] : _olderAnswers) {
+    EXPECT_FALSE(seconds > _answerAt && _changedAnswers.contains(std::string(route)))
+        << "the client goes by an older answer to " << route;
+  }
   ExpectNoDifference();
 }
 

@@ -1,8 +1,10 @@
 #include "base/promise_bridge.h"
+#include "client/core/network/meridial_error.h"
 #include "client/features/charms/parts/charms_icon.h"
 #include "client/features/charms/tutorial/charms_journeys_tutorial_manager.h"
 #include "client/features/slots/unified_player.h"
 #include "engine/scene/scene.h"
+#include "sandbox/backend/request.h"
 #include "sandbox/backend/tutorials.h"
 #include "sandbox/test/journeys/charms_journey.h"
 
@@ -50,6 +52,19 @@ TEST_F(CharmsHubJourney, LeadsFromACharmIntoAGame) {
   Tap("Play/Button");
   _stage.WaitForView(*ViewDefinitions::Game);
   EXPECT_EQ(CountRequests("POST /charms/socket"), 1u);
+}
+
+TEST_F(CharmsHubJourney, OpensAlthoughTheBackendSellsNoUsesForWaitingFragments) {
+  ScriptedAnswer sale = Refusal(network::MeridialError::ChangesCantBeApplied, "The charm has all its uses");
+  GetBackend().Intercept([&](const SentRequest& request, const auto& serve) {
+    return request.Path.ends_with("/trade/actions/perform") ? sale : serve();
+  });
+  GetPlayer().Add("paper_frog_fragment", 10);
+  StartToLobby();
+  OpenHub();
+  Tap("CharmsHub/Close");
+  sale = {.Body = R"({"rewards": []})"};
+  OpenHub();
 }
 
 TEST_F(CharmsHubJourney, LeadsANewPlayerFromTheFirstShardsToTheFirstBoost) {

@@ -1,8 +1,13 @@
+#include <algorithm>
+
+#include "api/shared/records.h"
 #include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/trade/charm_boost_rewards_service.h"
 #include "client/features/charms/trade/charms_boost_rewards_multiplier_model.h"
+#include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/wallet/wallet_model.h"
+#include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/charms.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/test/journeys/charms_journey.h"
@@ -40,6 +45,10 @@ class CharmsInGameJourney : public CharmsJourney {
   void ChargeCharm() {
     SpinUntil([this] { return _stage.IsOpen(*ViewDefinitions::CharmChargingCompletePopup); });
     Tap("CharmChargingCompletePopup/Ok");
+  }
+  bool HasItem(const std::string& name) {
+    return std::ranges::any_of(_stage.Get<rewards::IAllocatedItemsModel>().AllocatedItems(),
+                               [&](const auto& each) { return each->GetInternalName() == name; });
   }
   slots::IUnifiedPlayer& Player() { return _stage.Get<slots::IUnifiedPlayer>(); }
   wallet::ICoinWalletModel& Coins() { return _stage.Get<wallet::ICoinWalletModel>(); }
@@ -107,6 +116,24 @@ TEST_F(CharmsInGameJourney, CountsWhatBoostsAddToJackpotsAndMissions) {
   _stage.Wait(6);
   EXPECT_EQ(missionExtras, 1);
   EXPECT_EQ(WrongBalances(), "");
+}
+
+// The backend reports the full charge when the player is back in the lobby. His other free spin doesn't go with the
+// charm.
+TEST_F(CharmsInGameJourney, BringsAFreeSpinThatLeavesWithTheCharm) {
+  constexpr int kLanternFox = 1, kPaperFrog = 6, kItsGame = 38, kRounds = 4;
+  StartToLobby();
+  Await(ClientCharms().SetActiveCharm(kPaperFrog));
+  for (int i = 0; i < kRounds; ++i) GetFeature<Charms>().CountRound(kItsGame, 1'000, 0);
+  _stage.WaitUntil([this] { return HasItem("charm_free_spin"); });
+
+  AnnounceFile("pushes/free_spin_won.json");
+  Await(ClientCharms().SetActiveCharm(kLanternFox));
+  EXPECT_FALSE(HasItem("charm_free_spin"));
+  EXPECT_TRUE(HasItem("big_win_free_spin"));
+  GetFeature<AllocatedItems>().Remove("4");
+  _stage.WaitUntil([this] { return !HasItem("big_win_free_spin"); });  // the client asks once more what is left
+  EXPECT_FALSE(HasItem("charm_free_spin"));
 }
 
 // Its pack is paid at once. The charm then leaves the socket, because that was its last use.

@@ -30,6 +30,18 @@ TEST_F(CharmsSummonsJourney, LeadFromOneToTheNextAndBackToTheHub) {
   EXPECT_EQ(CountRequests("POST /trade/actions/perform"), 2u);
 }
 
+// The player's next record, which tells that the fragments are applied, arrives later.
+TEST_F(CharmsSummonsJourney, LeaveNothingToApplyInTheHub) {
+  StartToLobby();
+  OpenShards();
+  DelayAnswers("POST /game_updates", 20);
+  Tap("Summons/First");
+  for (const char* each : {"Skip", "Continue", "Skip", "Back"}) Tap(std::string("FragmentsRevealView_Normal/") + each);
+  Tap("CharmsShardView/Close");
+  _stage.WaitForView(*ViewDefinitions::CharmsHub);
+  EXPECT_EQ(CountRequests("POST /charms/upgrade"), 1u);
+}
+
 TEST_F(CharmsSummonsJourney, PresentANewCharm) {
   StartToLobby();
   OpenShards();

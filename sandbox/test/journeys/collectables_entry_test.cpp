@@ -1,3 +1,6 @@
+#include "client/core/utils/lifecycle/lifecycle.h"
+#include "client/features/collectables/collectables_model.h"
+#include "client/features/collectables/domain/collectables_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/collectables.h"
 #include "sandbox/backend/json_tools.h"
@@ -64,6 +67,31 @@ TEST_F(CollectablesEntryJourney, LeavesTheCardsAtTheEndOfTheSeason) {
   SoftRestart();
   _stage.Wait(5);
   EXPECT_TRUE(IsInLobby()) << "the player was told once";
+}
+
+// "To your cards" leads there without a way back to the home, where the gift was.
+TEST_F(CollectablesEntryJourney, LeavesTheLoadingScreenAtTheEndOfTheSeason) {
+  GetFeature<Collectables>().EndSeasonIn(120);
+  StartToLobby();
+  const Json cards = Json::Parse(R"({"item": {"value": {"rewards": [
+      {"id": 9, "type": "collectables_box", "value": {"tier_id": 1, "album_id": 1}}]}}})");
+  const Json gift = GetBackend().File("pushes/collectable_gift.json")["rewarded"][0];
+  Announce({{"event", "rewards_unlocked"}, {"rewarded", JsonArray{Merged(gift, cards)}}});
+  SoftRestart();
+  Tap("CollectablesButton");
+  Tap("CollectablesGiftPopup/Panel/Claim");
+  Tap("Choice/Open");
+  WaitForWords("To your cards");
+
+  DelayAnswers("GET /collectables/get_collectables", 5);
+  const auto& season = _stage.Get<collectables::ICollectablesModel>().Data().Season();
+  // For the client, it ends 10 seconds earlier.
+  _stage.WaitUntil([&] { return season.Lifecycle().UntilEnd() < TimeSpan::FromSeconds(13); }, 200);
+  Tap("Showcase/Buttons/Lab");
+  _stage.WaitForView(*ViewDefinitions::CollectablesLoading);
+  WaitForWords("Harbour Days is over");
+  Tap(kLeave);
+  _stage.WaitUntil([this] { return IsInLobby(); });
 }
 
 // One run of the application. Unlike a soft restart, the next one knows only what this one stored.

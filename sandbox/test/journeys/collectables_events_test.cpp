@@ -1,3 +1,4 @@
+#include "client/features/collectables/collectables_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/collectables.h"
 #include "sandbox/backend/tutorials.h"
@@ -36,10 +37,13 @@ TEST_F(CollectablesEventsJourney, RaisesTheRewardsOfTheCardsForAWhile) {
 
   Tap("CollectablesButton");
   WaitForWords("Rewards +50%");
+  EXPECT_TRUE(_stage.Shows("7,500"));
+  DelayAnswers("GET /collectables/get_collectables", 3);
   WaitForWords("Lab Overdrive is over", kSeconds);
   Tap("CollectablesFrenzyEndedPopup/Panel/Continue");
-  _stage.Wait(2);
+  _stage.Wait(5);
   EXPECT_FALSE(_stage.Shows("Rewards +50%"));
+  EXPECT_FALSE(_stage.Shows("7,500"));
   Tap("CollectablesHome/Close");
   _stage.WaitUntil([&] { return IsInLobby(); });
   EXPECT_FALSE(_stage.Shows("Lab Overdrive"));
@@ -93,6 +97,23 @@ TEST_F(CollectablesEventsJourney, LeadsFromBronzeToPrestigeAndItsReplay) {
   EXPECT_EQ(CountRequests("POST /collectables/replay_set"), 1u);
   EXPECT_EQ(CountRequests("POST /collectables/upgrade_set"), 3u);
   EXPECT_EQ(WrongBalances(), "");
+}
+
+// The popup about the event's end takes the place of the invitation, which returns afterwards.
+TEST_F(CollectablesEventsJourney, MovesUpToPrestigeAfterAnotherPopup) {
+  GetFeature<Collectables>().SkipToSet(3);
+  GetFeature<Collectables>().CompleteSet(3);
+  GetFeature<Collectables>().OfferOverdrive(60);
+  Start();
+  StartOverdrive();
+  Tap("CollectablesButton");
+  Tap("CollectablesSetCompletePopup/Panel/Claim");
+  WaitForWords("Move up to Prestige!");
+  WaitForWords("Lab Overdrive is over", 90);
+  Tap("CollectablesFrenzyEndedPopup/Panel/Continue");
+  Tap("FTUE_CollectablesWelcomePrestigePopUp/Panel/Upgrade");
+  _stage.WaitUntil([this] { return _stage.Get<collectables::ICollectablesModel>().CurrentSetId() == 4; }, 20);
+  EXPECT_EQ(CountRequests("POST /collectables/upgrade_set"), 1u);
 }
 
 TEST_F(CollectablesEventsJourney, StartsTheEventAlsoIfARequestFails) {

@@ -1,6 +1,13 @@
+#include <memory>
+#include <string>
+
+#include "api/shared/records.h"
 #include "client/features/collectables/collectables_extensions.h"
 #include "client/features/collectables/collectables_model.h"
+#include "client/features/collectables/collectables_season_end_model.h"
 #include "client/features/collectables/domain/collectables_manager.h"
+#include "client/features/rewards/card_collection.h"
+#include "client/features/rewards/testing/make_rewards.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/collectables.h"
 #include "sandbox/test/journeys/journey.h"
@@ -10,6 +17,7 @@ namespace {
 
 using collectables::CollectablesExtensions;
 using collectables::ICollectablesModel;
+using collectables::ICollectablesSeasonEndModel;
 using views::ViewDefinitions;
 
 class CollectablesTradeJourney : public Journey {
@@ -44,25 +52,81 @@ TEST_F(CollectablesTradeJourney, TradesPointsForABox) {
   EXPECT_FALSE(CurrentAlbum()->HasUnopenedBoxes());
 }
 
-TEST_F(CollectablesTradeJourney, RaisesACardWithAWildcard) {
-  GetFeature<Collectables>().AddWildcard(9);
+class WildcardJourney : public CollectablesTradeJourney {
+ protected:
+  WildcardJourney() { GetFeature<Collectables>().AddWildcard(9); }
+
+  // What the client does when the player collects the wildcard.
+  void Collect() {
+    _stage.Get<rewards::ICardCollection>().AddWildCards(
+        {std::dynamic_pointer_cast<api::shared::ICollectablesBoxReward>(rewards::samples::Box(9))});
+  }
+  // From the list of wildcards. Its answers on the route are late.
+  void Use(const std::string& lateRoute = "", double seconds = 0) {
+    Tap("Wildcard/Body");
+    Tap("WildCardsRevealView/Confirm");
+    Tap("WildcardTile[2]");
+    if (seconds > 0) DelayAnswers(lateRoute, seconds);
+    Tap("WildcardsHome/Confirm");
+  }
+  void ClaimNewLevels() {
+    Tap("WildcardsHome/Lab");
+    WaitForWords("New levels!");
+    Tap("CollectablesItemLevelUpgradeRewardsPopup/Panel/Claim");
+    _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+    _stage.Wait(5);
+    EXPECT_EQ(WrongBalances(), "");
+  }
+};
+
+TEST_F(WildcardJourney, RaisesACard) {
   OpenHome();
   Tap("Wildcards/Open");
-  Tap("Wildcard/Body");
-  Tap("WildCardsRevealView/Confirm");
-  Tap("WildcardTile[2]");
-  Tap("WildcardsHome/Confirm");
+  Use();
   _stage.Wait(10);
   EXPECT_TRUE(CollectablesExtensions::IsCompleted(CurrentAlbum()->FindItem(103)->State()));
   EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), 3);
   EXPECT_EQ(_stage.TextOf("WildcardsHome/TradePoints"), "3");
+  ClaimNewLevels();
+}
 
-  Tap("WildcardsHome/Lab");
-  WaitForWords("New levels!");
-  Tap("CollectablesItemLevelUpgradeRewardsPopup/Panel/Claim");
-  _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+TEST_F(WildcardJourney, CountsTheCoinsIfTheBalanceIsLate) {
+  OpenHome();
+  Tap("Wildcards/Open");
+  Use("POST /game_updates", 3);
+  ClaimNewLevels();
+}
+
+TEST_F(WildcardJourney, ShowsTheNewLevelsIfTheAnswerIsLate) {
+  StartToLobby();
+  Collect();
+  Tap("WildcardCongratsView/Panel/Claim");
+  Use("GET /collectables/apply_wildcard", 2);
+  ClaimNewLevels();
+}
+
+TEST_F(WildcardJourney, IsNotAnnouncedOnceItIsUsed) {
+  OpenHome();
+  Collect();
+  Tap("Wildcards/Open");
+  Use();
+  ClaimNewLevels();
+  Tap("CollectablesHome/Close");
   _stage.Wait(5);
-  EXPECT_EQ(WrongBalances(), "");
+  EXPECT_TRUE(IsInLobby());
+}
+
+TEST_F(WildcardJourney, IsWorthNothingAfterTheSeason) {
+  GetFeature<Collectables>().EndSeasonIn(45);
+  StartToLobby();
+  Collect();
+  WaitForWords("New wildcards!");
+  _stage.WaitUntil([this] { return _stage.Get<ICollectablesSeasonEndModel>().SeasonEnded(); }, 60);
+  _stage.Wait(12);
+  Tap("WildcardCongratsView/Panel/Claim");
+  WaitForWords("Harbour Days is over");
+  Tap("CollectablesSeasonEndedPopup/Panel/Close");
+  _stage.WaitUntil([this] { return IsInLobby(); });
 }
 
 }  // namespace

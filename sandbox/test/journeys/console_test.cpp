@@ -60,6 +60,7 @@ TEST_F(ConsoleJourney, ShowsTheLogAndRunsCommands) {
   ASSERT_EQ(pages.size(), 1u);
   const std::string page = files.Read(pages[0].Path);
   EXPECT_NE(page.find("Picnic &lt;div&gt;today&lt;/div&gt;"), std::string::npos);
+  EXPECT_NE(page.find(">Staging</div>"), std::string::npos) << "the page does not name the environment";
   EXPECT_NE(page.find("<td>Graphics Device Name</td>"), std::string::npos);
   EXPECT_EQ(page.find("&lt;style"), std::string::npos) << "the page has lost its styles";
 

@@ -191,6 +191,29 @@ TEST_F(CrashRoundsJourney, PaysAnOpenBetAtASoftRestart) {
   LeaveGame();
 }
 
+TEST_F(CrashRoundsJourney, GivesBackABetThatIsAcceptedAfterTheGameHasClosed) {
+  const std::string route = "POST /providers/crash_game/place_bet";
+  const auto& bets = GetFeature<CrashRounds>().Bets();
+  OpenCrashGame({50});
+  DelayAnswers(route, 5);
+  Tap("PlaceBet");
+  _stage.WaitUntil([&] { return bets.size() == 1; });
+  SoftRestart();
+  _stage.WaitUntil([this] { return Wins().size() == 1; }, 30);
+
+  Tap("ExpandButton");
+  Tap("CrashGameButton");
+  LoseAnswers(route);
+  Tap("PlaceBet");
+  Tap("Popup_Error/_button", 120);
+  ReachLobby();
+  LoseAnswers(route, 0);
+  _stage.WaitUntil([this] { return Wins().size() == 2; }, 90);
+  EXPECT_THAT(Wins(), ElementsAre(bets[0].Wager, bets[1].Wager));
+  _stage.Wait(2);
+  ExpectBackendsBalance();
+}
+
 TEST_F(CrashRoundsJourney, InventsOtherPlayersOrLeadsBackToTheLobby) {
   GetFeature<CrashRounds>().HasOtherPlayers = false;
   OpenCrashGame({1.2f});

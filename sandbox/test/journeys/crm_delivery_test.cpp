@@ -2,6 +2,7 @@
 #include "client/features/crm/crm_tile_model.h"
 #include "client/features/offers/banner_crms_collector_model.h"
 #include "client/features/offers/deals_menu_notification_model.h"
+#include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/test_clock.h"
 #include "sandbox/backend/json_tools.h"
@@ -111,7 +112,52 @@ TEST(OffersInTheMenu, ComeBackWithWhatThePlayerHasSeenWhenTheClientIsKilled) {
   run.Tap("Popup_MultiTargetCrm/_closeButton");
 }
 
+// With the first init data, the client does not know the rolling offer yet.
+TEST(OffersInTheMenu, ComeBackOnceTheirFeatureHasLoaded) {
+  World world;
+  const auto isOffered = [](OfferRun& run) {
+    return run._stage.Get<offers::IBannerCrmsCollectorModel>().CrmBanners().contains("banner_rolling_offer");
+  };
+  {
+    OfferRun run(world, 0);
+    run.Offer("pushes/crm_banner_rolling_offer.json");
+    ASSERT_TRUE(isOffered(run));
+    run.KillIn(world);
+  }
+  OfferRun run(world, 60);
+  run._stage.WaitUntil([&] { return isOffered(run); });
+}
+
 class CrmDeliveryJourney : public Journey {};
+
+TEST_F(CrmDeliveryJourney, ShowsADelayedOfferInTimeAlthoughThePlayerWasAway) {
+  StartToLobby();
+  for (const char* each : {"pushes/crm_tile_gift.json", "pushes/crm_welcome.json"}) {
+    Announce(Merged(GetBackend().File(each), JsonObject{{"delivery_delay", 400}}).Members());
+  }
+  StayInBackground(350);
+  _stage.Wait(40);
+  EXPECT_FALSE(CanTap(kTile));
+  _stage.Wait(20);
+  Tap("Popup_MultiTargetCrm/_closeButton");
+  Tap(kTile);
+}
+
+TEST_F(CrmDeliveryJourney, OffersTheTowerAsSoonAsThePlayerIsBackInTheLobby) {
+  StartToLobby();
+  OpenGameByTaps(4);
+  _stage.WaitForView(*views::ViewDefinitions::Game);
+  const JsonObject target{{"type", "game_ui"}, {"ui_element", "jackpot_tower"}};
+  Announce(Merged(GetBackend().File("pushes/crm_tile_gift.json"),
+                  JsonObject{{"delivery_method", JsonObject{{"target", target}}}})
+               .Members());
+  _stage.Wait(5);
+  const auto isOnTile = [&] { return _stage.Get<crm::ICrmTileModel>().ContainsAnyCrmForTile("offers"); };
+  EXPECT_FALSE(isOnTile());
+  TapHomeInGame();
+  ReachLobby();
+  _stage.WaitUntil(isOnTile);
+}
 
 TEST_F(CrmDeliveryJourney, GivesUpAnOfferWhosePictureIsMissing) {
   StartToLobby();

@@ -123,21 +123,32 @@ TEST_F(CrmRoutingJourney, AnOfferWaitsForTheEndOfARound) {
 }
 
 TEST_F(CrmRoutingJourney, APurchaseLeadsToTheScreenThatItsOfferNames) {
+  const struct {
+    std::string What;
+    std::vector<const char*> Taps;
+  } cases[] = {
+      {"shards_1", {"Panel/Claim"}}, {"offer", {"Panel/Claim", "Choice/Open", "Collecting/Collect"}},  // with an orb
+  };
   GetStore().Preset = PlayStore::Outcome::Buy;
   StartToLobby();
-  const Json choice = Json::Parse(R"({"delivery_method": {"target": {
-      "type": "multiple", "target_to_award": "user_choice", "targets": [
-        {"type": "product", "target_id": 1, "catalogs": ["{catalog shards_1}"]},
-        {"type": "game_ui", "target_id": 2, "ui_element": "player_profile"}]}}})");
-  Announce(Merged(GetBackend().File("pushes/crm_welcome.json"), choice).Members());
-  Tap("Popup_MultiTargetCrm/CrmOption[0]");
-  WaitForWords("Thank you for your purchase!");
-  EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::ProfileView));
-  Tap("Panel/Claim");
-  _stage.WaitForView(*ViewDefinitions::ProfileView);
-  Tap("_exitButton");
-  _stage.WaitUntil([&] { return IsInLobby(); });
-  EXPECT_EQ(WrongBalances(), "");
+  for (const auto& [what, taps] : cases) {
+    SCOPED_TRACE(what);
+    const Json choice = Json::Parse(R"({"offer_id": ")" + what + R"(", "delivery_method": {"target": {
+        "type": "multiple", "target_to_award": "user_choice", "targets": [
+          {"type": "product", "target_id": 1, "catalogs": ["{catalog )" +
+                                    what + R"(}"]},
+          {"type": "game_ui", "target_id": 2, "ui_element": "player_profile"}]}}})");
+    Announce(Merged(GetBackend().File("pushes/crm_welcome.json"), choice).Members());
+    Tap("Popup_MultiTargetCrm/CrmOption[0]");
+    WaitForWords("Thank you for your purchase!");
+    EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::ProfileView));
+    for (const char* each : taps) Tap(each);
+    _stage.WaitForView(*ViewDefinitions::ProfileView);
+    Tap("_exitButton");
+    _stage.WaitUntil([&] { return IsInLobby(); });
+    _stage.Wait(5);
+    EXPECT_EQ(WrongBalances(), "");
+  }
 }
 
 TEST_F(CrmRoutingJourney, AnotherAccountFindsNoOfferOfTheFormer) {

@@ -1,6 +1,7 @@
 #include "sandbox/backend/crm.h"
 
 #include "client/gui/views/view_definitions.h"
+#include "engine/testing/net/scripted_backend.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -56,10 +57,19 @@ TEST_F(CrmJourney, ShowsOffersAfterASoftRestart) {
   _stage.WaitForView(*ViewDefinitions::MultiTargetCrm);
 }
 
-TEST_F(CrmJourney, PaysAnOfferOnTheLobbysTileAndRemovesIt) {
+TEST_F(CrmJourney, PaysAGiftOnTheLobbysTileEvenIfTheFirstTapFails) {
   StartToLobby();
   const std::int64_t before = GetPlayer().Balance("coins");
   AnnounceFile("pushes/crm_tile_gift.json");
+  _stage.Wait(3);
+  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
+    return request.Path.ends_with("/crm/log") ? ScriptedAnswer{.Fault = Mishap::Drop} : serve();
+  });
+  Tap("CrmTileView/Images");
+  WaitForWords("Your reward could not be collected. Please try again.");
+  GetBackend().Intercept({});
+  Tap("ErrorView/_button");
+  EXPECT_EQ(GetPlayer().Balance("coins"), before);
   Tap("CrmTileView/Images");
   _stage.WaitUntil([&] { return !CanTap("CrmTileView/Images") && IsInLobby(); });
   EXPECT_EQ(GetPlayer().Balance("coins") - before, 50'000);

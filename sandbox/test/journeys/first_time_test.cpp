@@ -19,6 +19,7 @@ using views::ViewDefinitions;
 class FirstTimeJourney : public Journey {
  protected:
   static constexpr const char* kChooseAGame = "Choose a game and start to play.";
+  static constexpr const char* kSpin = "Tap the spin button. Good luck!";
   static constexpr int kGame = 1;
 
   FirstTimeJourney() { GetFeature<Tutorials>().OfferFirstTimeExperience(); }
@@ -29,9 +30,13 @@ class FirstTimeJourney : public Journey {
   }
 
   std::size_t CompletedSteps() { return GetFeature<Tutorials>().CompletedSteps("ftue_nextgen_journey"); }
-  void SkipTheFirstSteps() {
+  void ReachSelection() {
     Start();
     Tap("FirstTimeWelcome/Next");
+    WaitForWords(kChooseAGame);
+  }
+  void SkipTheFirstSteps() {
+    ReachSelection();
     Tap("FirstTimeSelectGame/Skip");
   }
   void Play(const Missions::Deed& deed) {
@@ -127,6 +132,63 @@ TEST_F(FirstTimeJourney, TellsWhereToFindCoins) {
   _stage.Wait(1);
   Tap("SpinButton");
   WaitForWords("Out of coins");
+}
+
+TEST_F(FirstTimeJourney, IsNotSkippedByATapBelowAnOpenTile) {
+  ReachSelection();
+  const Vector2 skip = Reach::ForTap(_stage.Find("FirstTimeSelectGame/Skip")).Point;
+  ExpandTile(kGame);
+  _stage.TapAt(skip);
+  _stage.Wait(3);
+  EXPECT_EQ(CompletedSteps(), 1u) << "the player has only collected the welcome";
+}
+
+TEST_F(FirstTimeJourney, HelpsAPlayerWhoCannotPayHisFirstSpin) {
+  ReachSelection();
+  ASSERT_TRUE(GetPlayer().Spend("coins", GetPlayer().Balance("coins") - 500));
+  _stage.Restart();
+  _stage.WaitUntil([&] { return !_stage.IsOpen(*ViewDefinitions::Lobby); });
+  _stage.WaitForLobby();
+  WaitForWords(kChooseAGame);
+  OpenGameByTaps(kGame);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  _stage.Wait(1);
+  Tap("SpinButton");
+  WaitForWords("Your coins don't pay this bet.");
+}
+
+TEST_F(FirstTimeJourney, LeavesTheCrashGameToItsOwnIntroduction) {
+  GetFeature<Tutorials>().Offer("crash_game_tutorial");
+  ReachSelection();
+  OpenGameByTaps(kGame);
+  WaitForWords(kSpin);
+  TapHomeInGame();
+  Tap("FirstTimeBonusReady/Next");
+  _stage.WaitForView(*ViewDefinitions::HoldAndSpinBonusView);
+  for (int i = 0; i < 40 && !CanTap("CrashGameLobbyTutorialPopup/Panel/Go"); ++i) {
+    TapAnExit();
+    _stage.Wait(1);
+  }
+  Tap("CrashGameLobbyTutorialPopup/Panel/Go");
+  _stage.WaitForView(*ViewDefinitions::Game);
+  _stage.Wait(5);
+  EXPECT_FALSE(_stage.Shows(kSpin));
+  EXPECT_TRUE(CanTap("CrashGameIntroTutorialPopup/Panel/Buttons/Continue"));
+}
+
+TEST_F(FirstTimeJourney, BeginsOnceItIsKnown) {
+  LoseAnswers("GET /journeys", 4);
+  Start();
+  _stage.WaitForLobby();
+  WaitForWords("These coins are for your first games.", 90);
+}
+
+TEST_F(FirstTimeJourney, EndsAlthoughTheResponseToTheSkipIsLost) {
+  ReachSelection();
+  LoseAnswers("POST /journeys/advance");
+  _stage.ExpectError("The server closed the connection without an answer");
+  Tap("FirstTimeSelectGame/Skip");
+  _stage.WaitUntil([&] { return !_stage.Shows(kChooseAGame) && CanTap("MissionsHubButton"); }, 90);
 }
 
 // The link leads past the welcome, but not past its coins.

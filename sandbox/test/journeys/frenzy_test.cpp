@@ -25,8 +25,9 @@ class FrenzyJourney : public RewardsTabJourney {
   void GiveTicket(int seconds) {
     for (const Json& each : GetBackend().File("pushes/frenzy_ticket.json")["rewarded"].Items()) {
       const JsonObject time{{"original_expiration_in_seconds", seconds}, {"seconds_to_expire", seconds}};
-      GetFeature<Rewards>().Grant("calendar_engagement", "",
-                                  Merged(each["item"], JsonObject{{"value", Merged(each["item"]["value"], time)}}));
+      JsonObject item = each["item"].Members();
+      item["value"] = Merged(item["value"], time);
+      GetFeature<Rewards>().Grant("calendar_engagement", "", item);
     }
   }
   // The ticket leads to the ladder of tiers.
@@ -73,6 +74,36 @@ TEST_F(FrenzyJourney, RaisesTheRewardsOfTheTierLadder) {
   Tap("RewardsView/FrenzyEnd/Panel/Ok");
   EXPECT_FALSE(_stage.Shows("75K"));
   EXPECT_FALSE(Frenzy().HasFrenzyEnded().Value());
+}
+
+// After a restart, the client doesn't know any more what the frenzy has added to a milestone that was reached before.
+TEST_F(FrenzyJourney, PaysWhatItHasAddedToAMilestoneAfterARestart) {
+  GetFeature<Rewards>().RemoveAll();
+  GiveTicket(600);
+  Start();
+  UseTicket();
+  GetPlayer().Add("zarnel", 200);
+  SoftRestart();
+  Tap("MissionsButton");
+  Tap("SeasonView_MissionHub/Rewards/Button");
+  WaitForRewardsTab();
+  EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), 2u) << "gems, and the coins of the frenzy";
+  Tap({Row("500"), "Collect"});
+  _stage.Wait(5);
+  EXPECT_TRUE(GetFeature<Rewards>().Uncollected().empty());
+  EXPECT_EQ(WrongBalances(), "");
+}
+
+TEST_F(FrenzyJourney, TellsOfItsEndOnceThePlayerReturnsToTheLadder) {
+  GiveTicket(40);
+  Start();
+  Tap("FrenzyTicket/Ticket");
+  WaitForRewardsTab();
+  Tap("SeasonView_MissionHub/Special/Button");
+  _stage.WaitUntil([&] { return Frenzy().HasFrenzyEnded().Value(); }, 60);
+  _stage.Wait(1);
+  Tap("SeasonView_MissionHub/Rewards/Button");
+  WaitForWords("The frenzy is over");
 }
 
 TEST_F(FrenzyJourney, GoesOnWithTheSparksThatItsMissionGives) {

@@ -80,6 +80,38 @@ TEST_F(GoldenCasesJourney, LeadsBackToAPrizeThatCouldNotBeClaimed) {
   LeaveBoard();
 }
 
+class GoldenCasesRefusal : public GoldenCasesJourney, public testing::WithParamInterface<const char*> {
+ protected:
+  // As far as the backend lets him.
+  void PlayUntilTheError() {
+    for (int second = 0; second < 60 && !CanTap("Popup_Error/_button"); ++second) {
+      for (const char* each : {"Board/Case3/Lid", "Cover/Claim"}) {
+        if (CanTap(each)) Tap(each);
+      }
+      _stage.Wait(1);
+    }
+    Tap("Popup_Error/_button");
+  }
+};
+
+TEST_P(GoldenCasesRefusal, LeavesAWayToTheOtherGames) {
+  StartToLobby();
+  AnnounceFile("pushes/golden_case_bought.json");
+  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
+    return RoutePattern(GetParam()).Match(request) ? ScriptedAnswer{.Status = 400} : serve();
+  });
+  for (int attempt = 0; attempt < 2; ++attempt) {
+    Tap("GoldenCases_ResumptionView/Panel/Ok");
+    PlayUntilTheError();
+  }
+  ReachLobby();
+  _stage.Wait(5);
+  EXPECT_TRUE(IsInLobby());
+}
+
+INSTANTIATE_TEST_SUITE_P(Of, GoldenCasesRefusal, testing::Values("POST /reward_chase/collect", "POST /rewards/collect"),
+                         [](const auto& each) { return each.index == 0 ? "AStage" : "APrize"; });
+
 TEST_F(GoldenCasesJourney, LeadsBackToAStageWhosePurchaseWasUnfinished) {
   StartToLobby();
   OpenBoard();

@@ -11,11 +11,24 @@ using views::ViewDefinitions;
 
 class InboxJourney : public Journey {
  protected:
-  // A new item arrives, which is offered in the lobby.
-  void SendItem(int id, const JsonObject& target) {
+  // A new item arrives, which is offered in the lobby. `more` changes its record.
+  void SendItem(int id, const JsonObject& target, const JsonObject& more = {}) {
     const JsonObject data{{"offer_id", Format("sent_{0}", id)}, {"delivery_method", JsonObject{{"target", target}}}};
-    const JsonObject change{{"data", JsonObject{{"show_item", JsonObject{{"id", id}, {"data", data}}}}}};
+    const Json item = Merged(JsonObject{{"id", id}, {"data", data}}, more);
+    const JsonObject change{{"data", JsonObject{{"show_item", item}}}};
     Announce(Merged(GetBackend().File("pushes/inbox_item.json"), change).Members());
+  }
+  Json CatalogIn(const char* file) {
+    return GetBackend().File(file)["delivery_method"]["target"]["catalogs"].Items().at(0);
+  }
+  static JsonObject Orb() {
+    const JsonObject coins{{"id", 2}, {"type", "coins"}, {"value", 40000}};
+    const JsonObject orb{{"reward_pack_id", 1},
+                         {"asset_id", "reward_pack_gold"},
+                         {"name", "Rare Orb"},
+                         {"amount", 1},
+                         {"rewards", JsonArray{Json(coins)}}};
+    return {{"type", "reward_pack"}, {"target_id", 1}, {"value", orb}};
   }
   void OpenInbox() {
     Tap("InboxButton");
@@ -67,17 +80,21 @@ TEST_F(InboxJourney, OffersANewItemOnceInTheLobby) {
   EXPECT_EQ(Items().size(), 5u) << "the used item has left, the closed one is still there";
 }
 
+TEST_F(InboxJourney, CountsGemsThatAreGivenAsACurrency) {
+  StartToLobby();
+  SendItem(10, {{"type", "currency"}, {"value", JsonObject{{"type", "gems"}, {"value", 5}}}},
+           {{"data", JsonObject{{"delivery_delay", 1000}}}});
+  OpenInbox();
+  Tap("CRMInboxView/Collect");
+  _stage.Wait(8);
+  EXPECT_EQ(WrongBalances(), "") << "the inbox is still open";
+}
+
 // The popups in which the player opens an orb take the place of the inbox's popup.
 TEST_F(InboxJourney, GivesAnOrbAndThenOffersTheNextItem) {
-  const JsonObject coins{{"id", 2}, {"type", "coins"}, {"value", 40000}};
-  const JsonObject orb{{"reward_pack_id", 1},
-                       {"asset_id", "reward_pack_gold"},
-                       {"name", "Rare Orb"},
-                       {"amount", 1},
-                       {"rewards", JsonArray{Json(coins)}}};
   StartToLobby();
   const std::int64_t before = GetPlayer().Balance("coins");
-  SendItem(10, {{"type", "reward_pack"}, {"value", orb}});
+  SendItem(10, Orb());
   Tap("CRMPopupView/Collect");
   Tap("Choice/Open");
   WaitForWords("40,000");
@@ -107,8 +124,7 @@ TEST_F(InboxJourney, SellsTheOfferThatThePlayerTaps) {
 }
 
 TEST_F(InboxJourney, SellsWhatThePlayerChoosesInTheInformation) {
-  const Json catalog =
-      GetBackend().File("pushes/crm_catalog.json")["delivery_method"]["target"]["catalogs"].Items().at(0);
+  const Json catalog = CatalogIn("pushes/crm_catalog.json");
   JsonArray targets;
   for (const Json& product : catalog["products"].Items()) {
     JsonObject sold = catalog.Members();
@@ -128,6 +144,53 @@ TEST_F(InboxJourney, SellsWhatThePlayerChoosesInTheInformation) {
   const auto clicks = _stage.Backend().Sent("POST /api/inbox/external/v1/inbox/item/10");
   ASSERT_EQ(clicks.size(), 1u);
   EXPECT_EQ(Request(clicks.front()).Text("target_id"), "2");
+}
+
+// The first target sells two products, so the second tile belongs to it too.
+TEST_F(InboxJourney, SellsTheTappedTileOfAChoice) {
+  const JsonObject two{
+      {"type", "product"}, {"target_id", 1}, {"catalogs", JsonArray{CatalogIn("pushes/crm_catalog.json")}}};
+  const JsonObject one{
+      {"type", "product"}, {"target_id", 2}, {"catalogs", JsonArray{CatalogIn("pushes/crm_product.json")}}};
+  const JsonObject choice{
+      {"type", "multiple"}, {"target_to_award", "user_choice"}, {"targets", JsonArray{Json(two), Json(one)}}};
+  const JsonObject method{{"type", "variable_crm"}, {"internal_name", "two_offers"}};
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  StartToLobby();
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  SendItem(10, choice, {{"data", JsonObject{{"delivery_method", method}}}});
+  Tap("VariableCrmTwoOffers/Second/Buy");
+  WaitForWords("Thank you for your purchase!");
+  EXPECT_EQ(GetPlayer().Balance("coins") - coins, 1'500'000);
+}
+
+// The backend accepts the click, but the client's answer and the player's record come after the item's end.
+TEST_F(InboxJourney, GivesWhatAnItemBringsThatEndsMeanwhile) {
+  const JsonObject sale{{"type", "product_catalog"}, {"catalogs", JsonArray{CatalogIn("pushes/crm_product.json")}}};
+  const struct {
+    const char* What;
+    JsonObject Target;
+    const char* Button;
+    std::function<bool()> IsGiven;
+  } cases[] = {
+      {"coins", {{"type", "coins"}}, "CRMPopupView/Collect", [&] { return WrongBalances().empty(); }},
+      {"an orb", Orb(), "CRMPopupView/Collect", [&] { return CanTap("Choice/Open"); }},
+      {"a sale", sale, "CRMPopupView/Options/InboxBuyOption", [&] { return GetStore().IsAsked(); }},
+  };
+  StartToLobby();
+  DelayAnswers("POST /game_updates", 2);
+  int id = 10;
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.What);
+    const DateTime end = DateTime::UtcNow() + TimeSpan::FromSeconds(12);
+    SendItem(id++, each.Target, {{"expires_in", 12}});
+    _stage.WaitUntil([&] { return DateTime::UtcNow() > end - TimeSpan::FromSeconds(2.5); }, 20);
+    Tap(each.Button);
+    _stage.Wait(15);
+    EXPECT_TRUE(each.IsGiven());
+    if (GetStore().IsAsked()) GetStore().Decide(PlayStore::Outcome::Cancel);
+    FindBackToTheLobby();
+  }
 }
 
 }  // namespace

@@ -87,6 +87,16 @@ TEST_F(JackpotTowerClimbJourney, LearnsTheTowerOnHisFirstVisit) {
   EXPECT_TRUE(CanTap("Floor 1/Door1/Leaf")) << "the tutorials run once";
 }
 
+TEST_F(JackpotTowerClimbJourney, LeavesTheTutorialWhenTheEventEnds) {
+  GetFeature<Tutorials>().Offer("jackpot_tower_interactive");
+  GetFeature<JackpotTower>().Enter(1);
+  OpenTower();
+  _stage.WaitUntil([this] { return CanTap("JackpotTowerTutorialPanel/Ok"); }, 60);
+  GetFeature<JackpotTower>().EndIn(3);
+  Await(_stage.Get<jackpot_tower::JackpotTowerModel>().CatchUp());  // now the client knows the end
+  ExpectToBeInTheLobbyWithExactBalances();
+}
+
 TEST_F(JackpotTowerClimbJourney, LeavesWithWhatHeHas) {
   GetFeature<JackpotTower>().Enter(1);
   GetFeature<JackpotTower>().Hide({Door::Reward});

@@ -165,7 +165,7 @@ TEST_P(JackpotTowerRefusal, IsNoErrorForThePlayer) {
   GetFeature<JackpotTower>().EndIn(0);
   Tap(GetParam().Request);
   _stage.Wait(3);
-  EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::ErrorPopup)) << Join(_stage.Texts(), "\n");
+  EXPECT_FALSE(CanTap("Popup_Error/_button")) << Join(_stage.Texts(), "\n");
   ExpectToEndInTheLobby();
 }
 

@@ -53,6 +53,23 @@ TEST_F(JackpotTowerJourney, EntersTheTowerFromTheLobby) {
   EXPECT_EQ(CountRequests("POST /reward_tower/unlock"), 2);
 }
 
+// On a slow connection, he closes the popup before the answer and opens the tower again.
+TEST_F(JackpotTowerJourney, SellsARunOnce) {
+  GetFeature<JackpotTower>().Enter(1);
+  GetFeature<JackpotTower>().GiveUp();
+  StartToLobby();
+  OpenTower();
+  DelayAnswers("POST /reward_tower/unlock", 8);
+  Tap("JackpotTower_PaidEntryPopup/Panel/Trade/Buy/Claim");
+  ConfirmDiamonds();
+  _stage.Wait(1);
+  Tap("JackpotTower_PaidEntryPopup/Panel/Close");
+  _stage.WaitUntil([this] { return IsInLobby(); });
+  OpenTower();
+  _stage.WaitForView(*views::ViewDefinitions::JackpotTowerHomeView);
+  EXPECT_EQ(WrongBalances(), "");
+}
+
 TEST_F(JackpotTowerJourney, SellsTheDiamondsThatARunCosts) {
   GetStore().Preset = PlayStore::Outcome::Buy;
   GetFeature<JackpotTower>().Enter(1);
@@ -90,13 +107,15 @@ TEST_F(JackpotTowerJourney, ReturnsToTheWrongDoorWithNewDiamonds) {
 
 TEST_F(JackpotTowerJourney, ConvertsTheKeysOfAnEndedTower) {
   GetFeature<JackpotTower>().EndIn(-5);
-  GetPlayer().Add(kKeys, 3);
+  GetPlayer().Add(kKeys, 4);  // a trade takes up to three
   const std::int64_t coins = GetPlayer().Balance("coins");
   StartToLobby();
   Tap("JackpotTower_EndRewards/Panel/Claim");
+  _stage.WaitUntil([this] { return GetPlayer().Balance(kKeys) == 1; });
+  Tap("JackpotTower_EndRewards/Panel/Claim");
+  _stage.WaitUntil([this] { return GetPlayer().Balance(kKeys) == 0; });
   _stage.WaitUntil([this] { return IsInLobby(); });
-  EXPECT_EQ(GetPlayer().Balance(kKeys), 0);
-  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 120'000);
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 150'000);
   ExpectBackendsBalance();
 }
 

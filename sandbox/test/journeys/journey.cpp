@@ -235,7 +235,10 @@ std::size_t Journey::CountPayloads(const std::string& words) {
   });
 }
 
-bool Journey::IsInLobby() { return _stage.IsOpen(*views::ViewDefinitions::Lobby) && CanTap("LobbyView/ProfileButton"); }
+bool Journey::IsInLobby() {
+  return _stage.IsOpen(*views::ViewDefinitions::Lobby) && CanTap("LobbyView/ProfileButton") &&
+         _stage.Find("GameTilesContainer").IsActiveInHierarchy();
+}
 
 void Journey::FindBackToTheLobby() {
   for (int attempt = 0; !IsInLobby(); ++attempt) {

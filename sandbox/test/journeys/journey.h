@@ -103,7 +103,7 @@ class Journey : public testing::Test {
   // How often the client has told the marketing's backend something with these words, such as "[type]=openApp".
   std::size_t CountPayloads(const std::string& words);
 
-  // True if nothing covers the lobby.
+  // True if nothing covers the lobby, and its games are there.
   bool IsInLobby();
   // Leaves whatever is open as a player would, without buying anything. Fails the test if there is no way out.
   void FindBackToTheLobby();

@@ -12,6 +12,7 @@
 #include "engine/testing/test_clock.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/daily_wheel.h"
+#include "sandbox/backend/notices.h"
 #include "sandbox/phone/phone_notifications.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -62,6 +63,21 @@ TEST_F(LinksJourney, BringsTheOfferOfANotification) {
   TapNotification();
   _stage.Restart();  // as after a long pause
   _stage.WaitForLobby();
+  TakeOffer();
+}
+
+// The answer to a notice restarts the client before the lobby opens.
+TEST_F(LinksJourney, BringsAllThatOpenedTheClientAlsoAfterANotice) {
+  GetFeature<Notices>().Add(GetBackend().File("notices/terms.json"));
+  Start();
+  TapNotification();
+  OpenLink("feature=appcharge&public_key=1&flow=desktop");
+  _stage.WaitForView(*ViewDefinitions::PlayerNoticeDefault);
+  _stage.Wait(3);  // the player reads
+  Tap("Buttons/First");
+  _stage.WaitForView(*ViewDefinitions::AppChargeOTPViewPopup);
+  EXPECT_EQ(_stage.Restarts(), 1);
+  _stage.PressBack();
   TakeOffer();
 }
 

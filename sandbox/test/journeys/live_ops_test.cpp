@@ -47,6 +47,11 @@ class TinyGameJourney : public LiveOpsJourney {
     _stage.Get<liveops::IOpenLiveOpsCommand>().Execute(kParade, nullptr);
     WaitForLine("opened with 0");
   }
+  void Earn() {
+    Tap("PlayButton");
+    WaitForLine("collected");
+  }
+  void RefreshTheList() { Await(_stage.Get<liveops::ILiveOpsModel>().Refresh()); }
   void WaitForLine(const std::string& line) {
     auto& lines = liveops::TinyGameLog::Lines;
     _stage.WaitUntil([&] { return std::ranges::count(lines, line) > 0; }, 30);
@@ -62,8 +67,7 @@ TEST_F(TinyGameJourney, BringsItsRewardsToTheLobby) {
   AnnounceFile("pushes/crm_live_ops.json");
   Tap("Popup_MultiTargetCrm/_imageButton");
   WaitForLine("opened with 0");
-  Tap("PlayButton");
-  WaitForLine("collected");
+  Earn();
   Tap("LeaveButton");
   ReachLobby();
   EXPECT_EQ(GetPlayer().Balance("coins"), before + 5000);
@@ -92,6 +96,38 @@ TEST_F(TinyGameJourney, LeadsBackIntoTheEventAfterAPurchase) {
     _stage.Wait(2);
     FindBackToTheLobby();
   }
+}
+
+TEST_F(TinyGameJourney, BringsItsRewardsToTheLobbyThoughItEndsDuringAPurchase) {
+  StartToLobby();
+  OpenTheParade();
+  Earn();
+  int collected = 0;
+  _stage.Get<liveops::ILiveOpsModel>().RewardCollected += [&](const auto&, auto) { ++collected; };
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  Tap("BuyButton");
+  _stage.WaitForView(*views::ViewDefinitions::LiveOpsCollectiblePaymentResumptionComplete);
+  GetFeature<LiveOps>().EndAt(kParade, DateTime::UtcNow());
+  RefreshTheList();
+  Tap("_claimButton");
+  ReachLobby();
+  _stage.Wait(5);
+  EXPECT_EQ(collected, 1);
+  EXPECT_EQ(WrongBalances(), "");
+}
+
+// The client fetches the list again, for example because the push channel of the events has reopened.
+TEST_F(TinyGameJourney, LeadsBackAfterAPurchaseThoughTheListOfEventsCannotBeFetched) {
+  StartToLobby();
+  OpenTheParade();
+  GetStore().Preset.reset();
+  Tap("BuyButton");
+  _stage.WaitUntil([&] { return !GetStore().Asking().empty(); });
+  FailOnce("GET {host}/live_ops/events/current");
+  RefreshTheList();
+  GetStore().Decide(PlayStore::Outcome::Buy);
+  Tap("_claimButton");
+  WaitForLine("opened with 1");
 }
 
 // The restart comes while the game waits for its server.
@@ -193,8 +229,7 @@ class EventPanelsJourney : public TinyGameJourney {
     _stage.WaitUntil([&] { return _stage.TextOf("LiveOpsEventButton[0]/Balance/Amount") == balance; });
   }
   void EarnAndLeave() {
-    Tap("PlayButton");
-    WaitForLine("collected");
+    Earn();
     Tap("LeaveButton");
     _stage.WaitUntil([&] { return !_stage.IsOpen(*views::ViewDefinitions::LiveOpsHost); });
     _stage.Wait(8);
@@ -212,14 +247,23 @@ TEST_F(EventPanelsJourney, LeadsIntoAnEventWhoseRewardsFlyFromItsButton) {
   EXPECT_EQ(WrongBalances(), "");
 }
 
+TEST_F(EventPanelsJourney, ShowsWhatIsLeftAfterACancelledPurchase) {
+  StartToLobby();
+  Tap("LiveOpsEventButton[0]/Body");
+  Earn();
+  GetStore().Preset = PlayStore::Outcome::Cancel;
+  Tap("BuyButton");
+  WaitForBalance("14");
+  EXPECT_TRUE(IsInLobby());
+}
+
 // The next opening begins before the backend has answered what the last one has earned.
 TEST_F(EventPanelsJourney, CountsAllCoinsOfQuickOpenings) {
   StartToLobby();
   DelayAnswers("/game_updates", 3);
   for (int i = 0; i < 2; ++i) {
     Tap("LiveOpsEventButton[0]/Body");
-    Tap("PlayButton");
-    WaitForLine("collected");
+    Earn();
     Tap("LeaveButton");
   }
   Tap("LiveOpsEventButton[0]/Body");

@@ -3,8 +3,10 @@
 #include <map>
 #include <set>
 
+#include "api/init/game_update_request.h"
 #include "api/init/records.h"
 #include "client/core/app/ui_state_model.h"
+#include "client/core/network/meridial_service.h"
 #include "client/features/lobby/game_tiles_asset_loader.h"
 #include "client/features/lobby/lobby_model.h"
 #include "client/features/lobby/tiles/expanded_game_tile_view.h"
@@ -138,6 +140,22 @@ TEST_F(LobbyJourney, ShowsEveryGameAndEachGroupBehindItsTiles) {
       ElementsAre(Pair("Classics", ElementsAre(30, 31, 32, 33, 34)), Pair("Great to start", ElementsAre(1, 2, 3)),
                   Pair("Jackpots", ElementsAre(5, 6, 7, 8)), Pair("New games", ElementsAre(11, 12, 4))));
   EXPECT_EQ(CountLogged("grouping_pulled_fallback_games"), 1u);
+}
+
+// The offer lays the strip out again, for the groups that the game update has replaced.
+TEST_F(LobbyJourney, ShowsAHeaderThatArrivesAfterAGameUpdateAndAnOffer) {
+  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
+    ScriptedAnswer answer = serve();
+    if (request.Path.find("/contentgrouping/Android/") != std::string::npos) answer.Seconds += 15;
+    return answer;
+  });
+  Start();
+  _stage.WaitForLobby();
+  Await(_stage.Get<network::IMeridialService>().GameUpdateCall({.GameCategories = true}, {}));
+  AnnounceFile("pushes/crm_tile_gift.json");
+  _stage.WaitUntil([&] { return CanTap("CrmTileView/Images"); });
+  EXPECT_FALSE(_stage.Shows("Great to start"));
+  WaitForWords("Great to start", 30);
 }
 
 TEST_F(LobbyJourney, FollowsADragGlidesSpringsBackAndGoesToItsBeginning) {

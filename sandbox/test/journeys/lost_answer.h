@@ -1,9 +1,11 @@
 #pragma once
 
 #include <algorithm>
+#include <map>
 #include <ostream>
 #include <set>
 #include <string>
+#include <utility>
 
 #include "api/shared/records.h"
 #include "base/text.h"
@@ -210,9 +212,14 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
 
   // The client may repeat the request, but the backend must not act again.
   ScriptedAnswer Lose(const std::function<ScriptedAnswer()>& serve) {
-    const std::string before = AllThatTheBackendTells();
+    const auto before = AllThatTheBackendTells();
     ScriptedAnswer answer = serve();
-    if (AllThatTheBackendTells() != before) ++_times;
+    const auto after = AllThatTheBackendTells();
+    if (after != before) ++_times;
+    for (const auto& [path, told] : after) {
+      const std::string& former = before.at(path);
+      if (former != told && WithoutPlayer(former) != WithoutPlayer(told)) _changedAnswers.insert(path);
+    }
     if (_isLate) {
       answer.Seconds += kBadSeconds;
     } else {
@@ -221,13 +228,15 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     return answer;
   }
 
+  virtual void AfterTheStart() {}
   virtual void BeforeTheRequest() {}
 
   static constexpr const char* kDoneBefore = "This has been done before";  // when the backend refuses to repeat it
 
   bool _isLate = false;  // the answers arrive after some seconds, instead of never
   bool _isNetworkBad = false;
-  int _times = 0;  // that the backend took or gave something
+  int _times = 0;                         // that the backend took or gave something
+  std::set<std::string> _changedAnswers;  // the paths of those that tell of it, apart from the player's record
 
  private:
   static constexpr float kBadSeconds = 6;
@@ -240,18 +249,28 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   }
 
   void StartOnce() {
-    if (!std::exchange(_isStarted, true)) StartToLobby();
+    if (std::exchange(_isStarted, true)) return;
+    StartToLobby();
+    AfterTheStart();
   }
 
-  std::string AllThatTheBackendTells() {
-    std::string all = GetBackend().Ask("POST", "/init").Body;
-    all += GetFeature<LiveOps>().Game(kAdventure).Summary().ToString();
+  // By path.
+  std::map<std::string, std::string> AllThatTheBackendTells() {
+    std::map<std::string, std::string> all = {{"/init", GetBackend().Ask("POST", "/init").Body},
+                                              {"", GetFeature<LiveOps>().Game(kAdventure).Summary().ToString()}};
     for (const Endpoint& each : Api().Endpoints()) {
       if (!IsRead(each) || !GetBackend().HasRoute(each.Method, each.Path)) continue;
       if (each.Path == "/journeys") continue;  // how far a tutorial has got is nothing that the player owns
-      all += GetBackend().Ask(each.Method, each.Path).Body;
+      all.emplace(each.Path, GetBackend().Ask(each.Method, each.Path).Body);
     }
     return all;
+  }
+
+  // The client tells by their version which of two player records is newer.
+  static JsonObject WithoutPlayer(const std::string& answer) {
+    JsonObject members = answer.empty() ? JsonObject() : Json::Parse(answer).Members();
+    members.erase("user");
+    return members;
   }
 
   // Without timers and large amounts, because the jackpots grow.
@@ -333,6 +352,11 @@ const Case kCases[] = {
      [](LostAnswer& player) {
        player.GetBackend().Announce(player.GetBackend().File("pushes/crm_rewards.json"));
        player.Tap({"Popup_MultiTargetCrm/_imageButton"});
+     }},
+    {"GiftOnATile", "POST /crm/log",
+     [](LostAnswer& player) {
+       player.GetBackend().Announce(player.GetBackend().File("pushes/crm_tile_gift.json"));
+       player.Tap({"CrmTileView/Images"});
      }},
     {"InboxItem", "POST /inbox/external/v1/inbox/item/{id}",
      [](LostAnswer& player) { player.Tap({"InboxButton", "Collect"}); }},

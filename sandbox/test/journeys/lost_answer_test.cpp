@@ -121,15 +121,14 @@ TEST_P(FirstAnswerLost, IsMadeUpForIfTheSecondIsARefusal) {
 
 TEST_P(FirstAnswerLost, IsMadeUpForIfTheSecondIsEmpty) { ExpectNoDifferenceIfTheSecondIs(Success()); }
 
-// The player must read what the second answer to these says, or the game's page sends them.
-constexpr std::string_view kToldAnswers[] = {"/social_networks/connect", "/social_networks/migrate",
-                                             "/script_games/process_spin"};
+// A script game's page sends its rounds itself, so only the page can know that a refused repetition has been played.
+constexpr std::string_view kRoundOfAPage = "/script_games/process_spin";
 
 std::vector<Case> RepeatedCases() {
   std::vector<Case> all;
   std::ranges::copy_if(kCases, std::back_inserter(all), [](const Case& each) {
     const auto isOfRoute = [&](std::string_view path) { return std::string_view(each.Route).ends_with(path); };
-    return std::ranges::none_of(network::NeverRepeated(), isOfRoute) && std::ranges::none_of(kToldAnswers, isOfRoute);
+    return std::ranges::none_of(network::NeverRepeated(), isOfRoute) && !isOfRoute(kRoundOfAPage);
   });
   return all;
 }

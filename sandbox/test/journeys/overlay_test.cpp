@@ -1,5 +1,7 @@
 #include "client/features/qa/overlay/app_health_canary.h"
 #include "engine/input/input_system.h"
+#include "engine/testing/device/fake_device.h"
+#include "engine/testing/device/fake_platform.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -59,6 +61,16 @@ TEST_F(OverlayJourney, TheConsoleSwitchesIt) {
     pressBackQuote();
     EXPECT_EQ(CanTap("AppHealthCanary/Tools/Memory"), isShown);
     if (isShown) SoftRestart();
+  }
+}
+
+TEST_F(OverlayJourney, WarnsThatAProductionBuildIsMeasured) {
+  StartWithOverlay();
+  for (const bool isDebugBuild : {true, false}) {
+    _stage.Platform().Device->Facts.IsDebugBuild = isDebugBuild;
+    Tap(std::string("AppHealthCanary/Tools/") + (isDebugBuild ? "Memory" : "RuntimeTests"));
+    _stage.Wait(0.5f);
+    EXPECT_EQ(_stage.Shows("Production build"), !isDebugBuild);
   }
 }
 

@@ -160,6 +160,10 @@ TEST_F(PersistenceJourney, ThePortraitBarFoldsIntoALittleOne) {
   _stage.Wait(1);
   Tap("PersistenceSideBar/Big/Widget");
   WaitForWords("Reach every milestone of the trail");
+  _stage.PressBack();
+  _stage.Wait(2);
+  EXPECT_FALSE(CanTap("PersistenceSideBar/Big/Widget"));
+  EXPECT_TRUE(CanTap("PersistenceSideBar/Little/Widget"));
 }
 
 TEST_F(PersistenceJourney, ABarWhoseTimeIsUpStaysUntilTheRewardsAreClaimed) {

@@ -1,4 +1,5 @@
 #include "sandbox/backend/piggy_banks.h"
+#include "engine/ui/image.h"
 
 #include <set>
 
@@ -6,6 +7,7 @@
 #include "base/format.h"
 #include "base/promise_bridge.h"
 #include "base/text.h"
+#include "client/core/app/topbar_model.h"
 #include "client/features/notifications/notifications_model.h"
 #include "client/features/piggybank/piggy_bank_contribution_progress_model.h"
 #include "client/features/piggybank/piggy_bank_notifications.h"
@@ -132,6 +134,15 @@ TEST_F(PiggyBanksJourney, PassOverATypeThatIsNewerThanTheClient) {
                                   {"notify_user", true}});
   _stage.Wait(4);
   EXPECT_TRUE(IsInLobby());
+}
+
+TEST_F(PiggyBanksJourney, StayInTheirButtonWhileTheTopBarIsOff) {
+  StartToLobby();
+  _stage.Get<app::ITopbarModel>().StartBlockingOperation();
+  EXPECT_FALSE(CanTap("PiggyBanksButton"));
+  for (const char* bank : {"Coins", "Gems", "Zarnel"}) {
+    EXPECT_EQ(_stage.Find(std::string("PiggyBanksButton/") + bank).Get<Image>()->Tint->A, 1) << bank;
+  }
 }
 
 }  // namespace

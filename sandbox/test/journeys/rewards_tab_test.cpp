@@ -6,6 +6,7 @@
 #include "client/features/zarnel/extra_tiers_v2_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
@@ -22,6 +23,10 @@ class RewardsTab : public RewardsTabJourney {
   void CloseUpgradePopup(const std::string& content) {
     Tap(content + "/Close");
     _stage.WaitUntil([&] { return IsInLobby(); });
+  }
+  void OpenTab(const std::string& name) {
+    Tap("SeasonView_MissionHub/" + name + "/Button");
+    _stage.Wait(2);
   }
   std::int64_t Shown(CurrencyType currency) { return _stage.Get<wallet::IWalletsModel>().DisplayBalance(currency); }
 };
@@ -89,6 +94,40 @@ TEST_F(RewardsTab, UnlocksTheNextMilestoneForDiamondsOnce) {
   EXPECT_EQ(CountRequests("POST /zarnel_rewards/unlock_milestone"), 1u);
   Tap({Row("500"), "Collect"});
   _stage.WaitUntil([&] { return Shown(CurrencyType::Gems) == 85; });
+}
+
+TEST_F(RewardsTab, OffersAMilestoneThatAClaimHasJustReached) {
+  GetFeature<Rewards>().RemoveAll();
+  StartToLobby();
+  GetFeature<Missions>().Advance({{"total_spins", 10}}, 1);
+  const Json claim = GetFeature<Rewards>().Take("seasonal_challenge_mission_objective").at(0);
+  GetFeature<Rewards>().Grant(claim["source"].As<std::string>(), claim["linked_id"].As<std::string>(),
+                              JsonObject{{"id", 601}, {"type", "zarnel"}, {"value", 200}});
+  OpenRewardsTab();
+  OpenTab("Challenges");
+  Tap("SeasonalChallengeItem[0]/Open/Claims/0");
+  _stage.WaitUntil([this] { return GetPlayer().Balance("zarnel") == 540; });
+  _stage.Wait(5);
+  OpenTab("Rewards");
+  Tap({Row("500"), "Collect"});
+  _stage.WaitUntil([&] { return Shown(CurrencyType::Gems) == 85; });
+}
+
+TEST_F(RewardsTab, KnowsWhatThePlayerHasEarnedUnderAnotherTab) {
+  GetFeature<Rewards>().RemoveAll();
+  GetPlayer().Add("zarnel", -240);  // to 100
+  StartToLobby();
+  OpenRewardsTab();
+  for (const auto& [tab, milestone] : {std::pair("Missions", "250"), {"Leaderboard", "500"}}) {
+    OpenTab(tab);
+    Announce(
+        {{"event", "event_action_triggered"}, {"rewards", JsonArray{JsonObject{{"type", "zarnel"}, {"value", 200}}}}});
+    OpenTab("Rewards");
+    EXPECT_FALSE(GetFeature<Rewards>().Uncollected().empty());
+    Tap({Row(milestone), "Collect"});
+    _stage.Wait(5);
+    EXPECT_TRUE(GetFeature<Rewards>().Uncollected().empty()) << tab;
+  }
 }
 
 TEST_F(RewardsTab, HasASecondForm) {

@@ -3,6 +3,7 @@
 #include "client/features/script_rendering/bridge/tessaline_native_factory.h"
 #include "client/features/script_rendering/materials/audio_clip_material.h"
 #include "client/features/script_rendering/materials/texture_material.h"
+#include "client/features/slots/services/free_spin_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/graphics/draw_list.h"
@@ -47,6 +48,16 @@ class ScriptGamesJourney : public Journey {
   void Spin() {
     Tap("SpinButton");
     _stage.WaitUntil([&] { return Player().IsPlaying(); });
+  }
+  void SpinAutomatically() {
+    const Vector2 point = _stage.Find("SpinButton").Rect().Position().Flat();
+    auto& input = _stage.Engine().Get<InputSystem>();
+    input.PressPointer(0, point);
+    _stage.WaitUntil([&] { return Player().IsPlaying(); });
+    input.ReleasePointer(0, point);
+  }
+  void WaitForRounds(std::size_t rounds) {
+    _stage.WaitUntil([&] { return Rounds().size() == rounds; }, 30);
   }
   void WaitForEndOfPlay() {
     _stage.WaitUntil([&] { return !Player().IsPlaying(); });
@@ -121,12 +132,8 @@ TEST_F(ScriptGamesJourney, PlaysWithTheBottomBar) {
 
 TEST_F(ScriptGamesJourney, PlaysByItselfWhenTheSpinButtonIsHeld) {
   OpenGame();
-  const Vector2 point = _stage.Find("SpinButton").Rect().Position().Flat();
-  auto& input = _stage.Engine().Get<InputSystem>();
-  input.PressPointer(0, point);
-  _stage.WaitUntil([&] { return Player().IsPlaying(); });
-  input.ReleasePointer(0, point);
-  _stage.WaitUntil([&] { return Rounds().size() == 3; }, 30);
+  SpinAutomatically();
+  WaitForRounds(3);
   EXPECT_TRUE(Player().IsAutoPlaying());
   Tap("StopButton");
   WaitForEndOfPlay();
@@ -134,6 +141,40 @@ TEST_F(ScriptGamesJourney, PlaysByItselfWhenTheSpinButtonIsHeld) {
   EXPECT_EQ(Rounds().size(), 3u);
   ExpectBackendsBalance();
   EXPECT_THAT(_stage.Logged("autospin_started"), Not(IsEmpty()));
+}
+
+TEST_F(ScriptGamesJourney, KnowsDuringAutoSpinWhatWasSpentOnAnotherPhone) {
+  OpenGame();
+  SpinAutomatically();
+  WaitForRounds(2);
+  ASSERT_TRUE(GetPlayer().Spend("coins", 400'000));
+  WaitForRounds(4);
+  _stage.Wait(0.5f);
+  EXPECT_TRUE(Player().IsAutoPlaying());
+  EXPECT_EQ(ClientCoins(), GetPlayer().Balance("coins"));
+
+  ASSERT_TRUE(GetPlayer().Spend("coins", GetPlayer().Balance("coins") - 500));
+  WaitForWords("Out of coins");
+  EXPECT_EQ(Rounds().size(), 4u);
+  _stage.PressBack();
+  _stage.Wait(5);
+  ExpectBackendsBalance();
+  const std::size_t bets = CountRequests(kSpinRoute);
+  Tap("SpinButton");
+  WaitForWords("Out of coins");
+  EXPECT_EQ(CountRequests(kSpinRoute), bets);
+}
+
+TEST_F(ScriptGamesJourney, ChargesNothingForAFreeSpin) {
+  constexpr std::int64_t kTooFewCoins = 500;
+  ASSERT_TRUE(GetPlayer().Spend("coins", GetPlayer().Balance("coins") - kTooFewCoins));
+  AnnounceFile("pushes/free_spin_won.json");
+  OpenGame();
+  Spin();
+  WaitForEndOfPlay();
+  EXPECT_EQ(GetPlayer().Balance("coins"), kTooFewCoins + Rounds().at(0).Win);
+  EXPECT_FALSE(_stage.Get<slots::IFreeSpinModel>().CurrentFreeSpin());
+  ExpectBackendsBalance();
 }
 
 TEST_F(ScriptGamesJourney, DrawsAGameAndLeavesNothingOfIt) {

@@ -1,6 +1,7 @@
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
+#include "engine/testing/device/recording_log.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -72,7 +73,8 @@ TEST_F(StartupJourney, LeadsAnOldVersionToTheStore) {
 }
 
 TEST_F(StartupJourney, AsksForConsentUntilItIsGiven) {
-  const ScriptedAnswer required{.Body = R"({"consent_required": true, "consent_form_url": "https://forms.test"})"};
+  const ScriptedAnswer required{
+      .Body = R"({"consent_required": true, "consent_form_url": "https://forms.test?player=7Q"})"};
   for (int each = 0; each < 2; ++each) _stage.Backend().AnswerOnce("POST /api/gdpr/status", required);
   Start();
   for (std::size_t visits = 1; visits <= 2; ++visits) {
@@ -80,6 +82,7 @@ TEST_F(StartupJourney, AsksForConsentUntilItIsGiven) {
     Tap("ConfirmButton");
     _stage.Wait(1);
     EXPECT_THAT(_stage.Platform().Device->OpenedUrls, testing::SizeIs(visits));
+    for (const LogMessage& each : _stage.Platform().Log->Messages()) EXPECT_EQ(each.Text.find("7Q"), each.Text.npos);
     EXPECT_FALSE(_stage.IsOpen(*views::ViewDefinitions::Lobby));
     _stage.Engine().Pause(true);
     _stage.Engine().Pause(false);

@@ -46,5 +46,17 @@ TEST_F(SupportJourney, APageOpensInsideTheClientAndCloses) {
   EXPECT_FALSE(_stage.Shows("quellstar.example/news"));
 }
 
+// The page would cover the popup's button, and the popup the page's.
+TEST_F(SupportJourney, APageMakesWayForAnError) {
+  StartToLobby();
+  _stage.Get<utils::IWebViewNavigationService>().OpenURL("https://quellstar.example/news");
+  WaitForWords("quellstar.example/news");
+  _stage.Wait(1);
+  FailOnce("GET /payments/unseen_payments");
+  StayInBackground(60);
+  WaitForWords("Your web store purchases could not be loaded.");
+  FindBackToTheLobby();
+}
+
 }  // namespace
 }  // namespace qs::sandbox

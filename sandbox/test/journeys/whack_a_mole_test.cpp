@@ -131,6 +131,18 @@ TEST_F(WhackAMoleJourney, PaysARewardOnceWhenAnswersAreLost) {
   _stage.TakeErrors();
 }
 
+TEST_F(WhackAMoleJourney, FinishesAHitAfterAnAbsence) {
+  const std::string route = "POST {host}/live_ops/minigames/play";
+  StartToLobby();
+  OpenFirstStage();
+  const auto moles = MolesWith("Coins_1");
+  DelayAnswers(route, 1);
+  Tap(moles.at(0));
+  _stage.WaitUntil([&] { return CountRequests(route) == 1; });
+  StayInBackground(40);
+  Tap("MoleCelebration/Collect");
+}
+
 TEST_F(WhackAMoleJourney, LetsThePlayerLeaveWhenTheEventEndsMeanwhile) {
   StartToLobby();
   OpenFirstStage();

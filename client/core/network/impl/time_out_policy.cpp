@@ -1,22 +1,20 @@
 #include "client/core/network/time_out_policy.h"
 
-#include "base/clock.h"
+#include "engine/engine.h"
 
 namespace qs::network {
-
-TimeOutPolicy::TimeOutPolicy(TimeSpan timeOut) : _timeOut(timeOut), _lastProgressAt(Clock::Current()->Monotonic()) {}
 
 void TimeOutPolicy::RequestStarted(const IRequestProgressData& progress) {
   _progress = &progress;
   _lastBytes = progress.DownloadedBytes();
-  _lastProgressAt = Clock::Current()->Monotonic();
+  _lastProgressAt = Engine::Current().Time().RealSinceStart;
 }
 
 bool TimeOutPolicy::Update() {
-  const TimeSpan now = Clock::Current()->Monotonic();
+  const double now = Engine::Current().Time().RealSinceStart;
   const std::int64_t bytes = _progress->DownloadedBytes();
   // A lower byte count is progress too, because a new attempt starts again from zero.
-  if (bytes == _lastBytes) return now - _lastProgressAt >= _timeOut;
+  if (bytes == _lastBytes) return now - _lastProgressAt >= _timeOut.TotalSeconds();
   _lastBytes = bytes;
   _lastProgressAt = now;
   return false;

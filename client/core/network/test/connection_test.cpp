@@ -187,7 +187,7 @@ TEST_F(Connections, StayOpenWhileBytesCome) {
   int pauses = 0;
   for (std::int64_t seen = 0; !answer.IsDone(); seen = connection->DownloadedBytes(), ++pauses) {
     ASSERT_TRUE(Until([&] { return answer.IsDone() || connection->DownloadedBytes() > seen; }));
-    _clock->Advance(TimeSpan::FromSeconds(10));
+    Pass(10);
   }
   EXPECT_EQ(FailureOf(answer), nullptr);
   EXPECT_GT(pauses, 2);
@@ -205,7 +205,7 @@ TEST_F(Connections, GiveEachAttemptItsWholeTime) {
   FakeProgress progress;
   TimeOutPolicy policy(TimeSpan::FromSeconds(15));
   const auto isOverAfter = [&](double seconds) {
-    _clock->Advance(TimeSpan::FromSeconds(seconds));
+    Pass(seconds);
     return policy.Update();
   };
   policy.RequestStarted(progress);

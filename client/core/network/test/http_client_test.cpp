@@ -192,7 +192,7 @@ TEST_F(HttpClients, GiveUpOnServersThatStall) {
     Frame();
     EXPECT_EQ(_server.Sent().size(), attempt);
     EXPECT_FALSE(answer.IsDone());
-    Pass(0.1);
+    Pass(0.2);
   }
   EXPECT_NE(As<TimeoutException>(FailureOf(answer)), nullptr);
   EXPECT_EQ(_server.Sent().size(), 2u);

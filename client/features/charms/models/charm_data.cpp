@@ -52,9 +52,9 @@ const std::string& CharmData::FragmentId() const {
 int CharmData::Level() const { return _status->CurrentLevel; }
 bool CharmData::IsMaxLevel() const { return !FindLevel(Level() + 1); }
 
-int CharmData::LevelMaxFragmentsAmount() const {
-  const auto level = FindLevel(IsMaxLevel() ? Level() : Level() + 1);
-  return level ? level->RequiredAmount : 0;
+int CharmData::RequiredFragments(int level) const {
+  const auto found = FindLevel(level);
+  return found ? found->RequiredAmount : 0;
 }
 
 int CharmData::MaxUses() const { return _usage ? _usage->MaxAmount.value_or(0) : 0; }
@@ -91,13 +91,15 @@ std::shared_ptr<api::charms::ICharmBoost> CharmData::CurrentBoostData() const {
 
 void CharmData::Update(std::shared_ptr<api::charms::ICharmUserStatus> status,
                        const std::vector<std::shared_ptr<ICharmLevel>>& levels) {
-  SetStatus(std::move(status));
-  _fragmentsAmount = _status->CurrentAmount;
+  if (status) {
+    SetStatus(std::move(status));
+    _fragmentsAmount = _status->CurrentAmount;
+  }
   if (!levels.empty()) _levels = levels;
 }
 
 void CharmData::Update(std::shared_ptr<api::charms::ICharmUserStatus> status, int fragmentsAmount) {
-  SetStatus(std::move(status));
+  if (status) SetStatus(std::move(status));
   _fragmentsAmount = fragmentsAmount;
 }
 

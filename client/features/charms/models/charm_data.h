@@ -34,7 +34,9 @@ class CharmData {
 
   // Gathered towards the next level. At the maximum level: the balance, which is traded for uses.
   int FragmentsAmount() const { return _fragmentsAmount; }
-  int LevelMaxFragmentsAmount() const;  // what the next level needs
+  int LevelMaxFragmentsAmount() const { return RequiredFragments(IsMaxLevel() ? Level() : Level() + 1); }
+  // What a charm of the level before needs to reach this one. 0 for an unknown level.
+  int RequiredFragments(int level) const;
   // 0 until the backend has told the price.
   int FragmentsNeededPerUsePurchase() const { return _fragmentsNeededPerUsePurchase; }
   bool CanBuyUses(std::int64_t fragments) const {
@@ -63,7 +65,7 @@ class CharmData {
 
   // For the models.
 
-  // After an upgrade. An empty list keeps the levels.
+  // After an upgrade. Null keeps the status, and an empty list the levels.
   void Update(std::shared_ptr<api::charms::ICharmUserStatus> status,
               const std::vector<std::shared_ptr<api::charms::ICharmLevel>>& levels);
   // For a charm at its maximum level.

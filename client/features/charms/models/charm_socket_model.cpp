@@ -70,6 +70,7 @@ void CharmSocketModel::UpdateSocket(std::shared_ptr<CharmData> charm, const api:
     _chargeProgress = 0;
     SetStatus(CharmStatusType::InCooldown);
   }
+  if (charm->Boost() && charm->Boost()->IsRunning(_serverTime.Time().Now())) _boosts.ResumeBoost(charm->Boost());
 }
 
 void CharmSocketModel::OnSocketProgress(const std::shared_ptr<api::charms::ICharmSocketProgressPush>& push) {
@@ -80,6 +81,7 @@ void CharmSocketModel::OnSocketProgress(const std::shared_ptr<api::charms::IChar
   charm->UpdateCooldownEndTime(_cooldownEnd);
   charm->UpdateBoosterData(push->Boost, push->Rewards);
   ApplyProgress(push->ChargingProgress);
+  if (_chargeProgress >= 1) _boosts.ActivateBoost(charm->Boost());
   LogChargeCompleted(*push, charm->Boost().get());
 }
 
@@ -138,7 +140,7 @@ void CharmSocketModel::OnTimeChanged(float) {
   if (_status == CharmStatusType::InBoostActive && HasUncountedBoostEnded()) OnBoostExpired();
 }
 
-// The boost model only counts boosts down that a game has shown. The others end while the player is elsewhere.
+// The boost model refuses boosts of an unknown kind, but they end too.
 bool CharmSocketModel::HasUncountedBoostEnded() const {
   const auto& boost = _activeCharm->Boost();
   return !_boosts.CurrentBoost() && boost && boost->ExpireTime && !boost->IsRunning(_serverTime.Time().Now());

@@ -23,6 +23,7 @@ class CharmsBoostModel final : public Model {
   using Boost = std::shared_ptr<const WrappedCharmBoost>;
 
   void Initialize() override;
+  void Reset() override { _currentBoost = nullptr; }  // takes no items away: the restart fetches them again
 
   Event<TimeSpan> OnBoostTimeChanged;  // the time left, in every frame
   // Also raised before and after OnBoostActivated for a boost without an end: it is over at once.
@@ -31,8 +32,9 @@ class CharmsBoostModel final : public Model {
 
   const Boost& CurrentBoost() const { return _currentBoost; }  // null if none runs
 
-  // For a boost that has run before the game was opened.
+  // For a boost that was already running when the client heard of it.
   void ResumeBoost(Boost boost);
+  // Also fetches the item that the boost grants.
   void ActivateBoost(Boost boost);
   void DeactivateBoost();
 

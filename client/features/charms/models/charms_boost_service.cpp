@@ -1,8 +1,8 @@
 #include "client/features/charms/models/charms_boost_service.h"
 
+#include "client/core/app/catch_up.h"
 #include "client/features/charms/models/wrapped_charm_boost.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
-#include "client/features/slots/current_game_session.h"
 
 namespace qs::charms {
 
@@ -14,8 +14,6 @@ bool CharmsBoostService::ActivateBoost(const WrappedCharmBoost& boost) {
     case WrappedCharmBoostType::INSTANT_REWARD_PACK:
       return false;
     case WrappedCharmBoostType::FREE_SPINS:
-      if (boost.GameId != WrappedCharmBoost::kAnyGame && boost.GameId != _session.GameId()) return false;
-      [[fallthrough]];
     case WrappedCharmBoostType::REWARDS_MULTIPLIER:
       _items.UpdateAllocatedItems();
       return true;
@@ -25,12 +23,11 @@ bool CharmsBoostService::ActivateBoost(const WrappedCharmBoost& boost) {
 }
 
 void CharmsBoostService::DeactivateBoost(const WrappedCharmBoost& boost) {
-  if (boost.Type == WrappedCharmBoostType::FREE_SPINS) {
-    // The crash game uses this item itself.
-    _items.RemoveAllItemsWithExclusion(AllocatedItemType::FreeSpins, {"crash_game_free_spin"});
-  } else if (boost.Type == WrappedCharmBoostType::REWARDS_MULTIPLIER) {
-    _items.RemoveAllItems(AllocatedItemType::RewardMultiplier);
-  }
+  const bool hasFreeSpins = boost.Type == WrappedCharmBoostType::FREE_SPINS;
+  if (!hasFreeSpins && boost.Type != WrappedCharmBoostType::REWARDS_MULTIPLIER) return;
+  _items.RemoveAllItems(hasFreeSpins ? AllocatedItemType::FreeSpins : AllocatedItemType::RewardMultiplier,
+                        boost.ItemName);
+  _catchUp.Fetch("/game_updates");  // the player may have won items of the same name elsewhere
 }
 
 }  // namespace qs::charms

@@ -3,11 +3,11 @@
 #include "base/container.h"
 #include "base/object.h"
 
+namespace qs::app {
+class ICatchUp;
+}
 namespace qs::rewards {
 class IAllocatedItemsModel;
-}
-namespace qs::slots {
-class ICurrentGameSession;
 }
 
 namespace qs::charms {
@@ -18,13 +18,13 @@ struct WrappedCharmBoost;
 // wins. Free spins and multipliers of rewards are allocated items.
 class CharmsBoostService final : public Object {
  public:
-  // Returns false if the boost can't run: it has no duration, or it is for another game than the open one.
+  // Returns false if the boost has no duration.
   bool ActivateBoost(const WrappedCharmBoost& boost);
   void DeactivateBoost(const WrappedCharmBoost& boost);
 
  private:
   rewards::IAllocatedItemsModel& _items = Inject<rewards::IAllocatedItemsModel>();
-  slots::ICurrentGameSession& _session = Inject<slots::ICurrentGameSession>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
 };
 
 }  // namespace qs::charms

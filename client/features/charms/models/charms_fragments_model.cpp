@@ -21,12 +21,17 @@ bool CharmsFragmentsModel::ContainsUnusedFragments(const CharmList& charms) cons
   });
 }
 
-void CharmsFragmentsModel::UpdateMaxLevelCharmsFragments(
-    const std::vector<std::shared_ptr<api::charms::IMaxLevelCharm>>& charms) {
+void CharmsFragmentsModel::ApplyUpgrade(const std::vector<std::shared_ptr<api::charms::IMaxLevelCharm>>& maxLevel,
+                                        const CharmList& charms) {
+  const auto set = [this](const std::string& fragmentId, std::int64_t amount) {
+    auto balance = _fragments.find(fragmentId);
+    if (balance != _fragments.end()) balance.value() = amount;
+  };
   for (const auto& each : charms) {
-    if (!each->Source || !each->Source->Data) continue;
-    auto balance = _fragments.find(each->Source->Data->Type);
-    if (balance != _fragments.end()) balance.value() = each->SourceAmount;
+    if (!each->IsMaxLevel()) set(each->FragmentId(), 0);  // the charm has them now
+  }
+  for (const auto& each : maxLevel) {
+    if (each->Source && each->Source->Data) set(each->Source->Data->Type, each->SourceAmount);
   }
 }
 

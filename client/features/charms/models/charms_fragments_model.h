@@ -31,8 +31,8 @@ class CharmsFragmentsModel final : public Model {
   const OrderedMap<std::string, std::int64_t>& CharmFragments() const { return _fragments; }
   // Whether some fragments wait to be applied to their charm, or suffice for another use of it.
   bool ContainsUnusedFragments(const CharmList& charms) const;
-  // An upgrade tells the new balances before the next player record does.
-  void UpdateMaxLevelCharmsFragments(const std::vector<std::shared_ptr<api::charms::IMaxLevelCharm>>& charms);
+  // Takes over what an upgrade has left, before the next player record tells it. `charms` have their new levels.
+  void ApplyUpgrade(const std::vector<std::shared_ptr<api::charms::IMaxLevelCharm>>& maxLevel, const CharmList& charms);
 
  private:
   void OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player);

@@ -145,13 +145,14 @@ void CharmsModel::SetCatalogue(const api::charms::ICharmsResponse& response) {
   ApplyUseCosts();
 
   const auto active = response.Socket ? GetCharm(response.Socket->CharmId) : nullptr;
-  if (!active && !_activeCharm) return;
-  _activeCharm = active;
-  if (active) {
-    _socket.UpdateSocket(active, *response.Socket);
-  } else {
-    _socket.Reset();
-  }
+  if (active || _activeCharm) SetSocket(active, response.Socket.get());
+}
+
+void CharmsModel::SetSocket(std::shared_ptr<CharmData> charm, const api::charms::ICharmSocket* socket) {
+  const bool isSame = charm && IsActive(*charm);
+  _activeCharm = std::move(charm);
+  if (!isSame) _socket.Reset();  // also ends the former charm's boost
+  if (_activeCharm) _socket.UpdateSocket(_activeCharm, *socket);
   ActiveCharmUpdated();
 }
 
@@ -189,10 +190,7 @@ Task<> CharmsModel::SetActiveCharm(int charmId) {
   if (!response->Socket) co_return co_await RefreshSocket(charmId);
   const auto charm = GetCharm(charmId);
   if (!charm) throw InvalidOperationException("No charms socketed");
-  _activeCharm = charm;
-  _socket.Reset();
-  _socket.UpdateSocket(charm, *response->Socket);
-  ActiveCharmUpdated();
+  SetSocket(charm, response->Socket.get());
 }
 
 // An earlier attempt has put the charm into the socket, so the response to the last one had nothing to tell.
@@ -223,8 +221,8 @@ Task<SummaryFragmentList> CharmsModel::UpgradeCharms(FragmentList summoned) {
   auto summary = Summarise(*response, summoned, before);
   Apply(*response, before);
   if (_charms != before) Apply(*response, _charms);
-  _fragments.UpdateMaxLevelCharmsFragments(response->MaxLevelCharms);
-  if (response->Socket && _activeCharm) {
+  _fragments.ApplyUpgrade(response->MaxLevelCharms, _charms);
+  if (response->Socket && _activeCharm && _activeCharm->Id() == response->Socket->CharmId) {
     _socket.UpdateSocket(_activeCharm, *response->Socket);
     ActiveCharmUpdated();
   }

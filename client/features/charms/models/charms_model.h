@@ -87,6 +87,8 @@ class CharmsModel final : public Model, public ICharmsModel {
  private:
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
   void SetCatalogue(const api::charms::ICharmsResponse& response);
+  // The socket may only be null if the charm is.
+  void SetSocket(std::shared_ptr<CharmData> charm, const api::charms::ICharmSocket* socket);
   void ApplyUseCosts();
   Task<> RefreshSocket(int charmId);
 

@@ -30,13 +30,14 @@ class CharmsSelectedModel final : public Model {
   void OnCharmsReceived();
   void OnCharmStatusChanged(CharmStatusType status);
   bool IsUsedUp(CharmStatusType status) const;
-  void Unsocket();
+  Task<> Unsocket();
   Task<> UnsocketLater(int charmId, CancellationToken token);
 
   CharmsModel& _charms = Inject<CharmsModel>();
   CharmSocketModel& _socket = Inject<CharmSocketModel>();
   collections::MutableBindableProperty<std::shared_ptr<CharmData>> _selectedCharm;
   CancellationSource _unsocketing;
+  int _refusedCharm = 0;  // the backend keeps it in the socket although it is used up
 };
 
 }  // namespace qs::charms

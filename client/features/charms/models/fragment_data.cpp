@@ -17,4 +17,14 @@ std::shared_ptr<SummaryFragmentData> SummaryFragmentData::Of(std::shared_ptr<cha
   return summary;
 }
 
+int SummaryFragmentData::AddedFragments() const {
+  if (MaxUsesAddedFragments != 0) return MaxUsesAddedFragments;
+  int added = CharmData->FragmentsAmount() - OldFragmentsAmount;
+  if (HasNextLevel) added += OldMaxFragmentAmount;
+  for (int level = CharmPreUpdateLevel + 2; level <= CharmData->Level(); ++level) {
+    added += CharmData->RequiredFragments(level);
+  }
+  return added > 0 ? added : FragmentsTradedAmount;  // those were in the old amount already
+}
+
 }  // namespace qs::charms

@@ -21,6 +21,9 @@ struct SummaryFragmentData {
   static std::shared_ptr<SummaryFragmentData> Of(std::shared_ptr<charms::CharmData> charm, bool hasNextLevel);
 
   bool IsNewCharm() const { return HasNextLevel && CharmPreUpdateLevel == 0; }
+  // The fragments that the charm has got, or that have waited for it.
+  int AddedFragments() const;
+  bool HasNews() const { return HasNextLevel || NewUsesAmount > 0 || AddedFragments() > 0; }
 
   std::shared_ptr<charms::CharmData> CharmData;
   int OldFragmentsAmount = 0;

@@ -59,7 +59,7 @@ WrappedCharmBoost Wrap(const api::shared::IAllocatedItem& item) {
   wrapped.Type = TypeOf(item.GetItemType());
   wrapped.SecondsToExpire = item.GetSecondsToExpire();
   wrapped.ExpireTime = item.GetExpireTime();
-  if (wrapped.Type == WrappedCharmBoostType::FREE_SPINS) wrapped.GameId = item.GetGameId();
+  wrapped.ItemName = item.GetInternalName();
   return wrapped;
 }
 

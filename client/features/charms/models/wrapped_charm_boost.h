@@ -26,8 +26,6 @@ enum class WrappedCharmBoostType {
 // What a fully charged charm does for the player. The backend describes it as a boost, or as a reward that the charm
 // grants: free spins, a multiplier of rewards, or a pack.
 struct WrappedCharmBoost {
-  static constexpr std::int64_t kAnyGame = -1;
-
   // The boost counts if there is one, otherwise the reward. Returns null if neither says what the charm does.
   static std::shared_ptr<const WrappedCharmBoost> Of(const std::shared_ptr<api::charms::ICharmBoost>& boost,
                                                      const std::shared_ptr<api::shared::IReward>& chargedReward);
@@ -39,7 +37,7 @@ struct WrappedCharmBoost {
   std::string ShortDescription;
   std::optional<std::int64_t> SecondsToExpire;
   std::optional<DateTime> ExpireTime;  // absent if the boost only begins when the charm is charged, or has no duration
-  std::int64_t GameId = kAnyGame;      // of free spins
+  std::string ItemName;                // the internal name of the allocated item, if the boost grants one
 };
 
 }  // namespace qs::charms

@@ -46,6 +46,10 @@ void ShowFragmentsRevealViewCommand::ShowSummary(std::string sourceLocation) {
 
 void ShowCharmsHubCommand::Execute(const std::string& sourceLocation) {
   if (_fragments.ContainsUnusedFragments(_charms.Charms())) return _showReveal.ShowSummary(sourceLocation);
+  OpenHub(sourceLocation);
+}
+
+void ShowCharmsHubCommand::OpenHub(const std::string& sourceLocation) {
   // Only visits from outside of charms count.
   if (sourceLocation == "lobby" || sourceLocation == "crm" || sourceLocation.starts_with("slot/")) {
     _analytics.LogCharmsHubViewed(sourceLocation);

@@ -37,6 +37,8 @@ class ShowCharmsHubCommand final : public Object {
  public:
   // If the player has fragments that are not applied to their charms yet, opens their summary instead.
   void Execute(const std::string& sourceLocation);
+  // Opens the hub in any case. The summary leads on with this, because some fragments can go on waiting.
+  void OpenHub(const std::string& sourceLocation);
 
  private:
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();

@@ -5,6 +5,8 @@
 #include <utility>
 #include <vector>
 
+#include "base/exception.h"
+#include "base/log/log.h"
 #include "client/features/charms/models/charm_data.h"
 #include "client/features/charms/models/charms_model.h"
 #include "client/features/charms/models/charms_usages_trade_model.h"
@@ -39,7 +41,9 @@ Task<CharmsUpgradeResult> CharmsUpgradeFlowController::Trade(int tradeActionId) 
 }
 
 Task<CharmsUpgradeResult> CharmsUpgradeFlowController::Upgrade() {
-  return TradeForUsages(UpgradeWithoutSummon(_charms));
+  auto result = co_await TradeForUsages(UpgradeWithoutSummon(_charms));
+  std::erase_if(result.SummaryFragmentsData, [](const auto& each) { return !each->HasNews(); });
+  co_return result;
 }
 
 Task<CharmsUpgradeResult> CharmsUpgradeFlowController::TradeForUsages(Task<CharmsUpgradeResult> upgrade) {
@@ -48,7 +52,15 @@ Task<CharmsUpgradeResult> CharmsUpgradeFlowController::TradeForUsages(Task<Charm
   if (fragments.empty()) co_return result;
 
   const CharmList before = _charms.Charms();
-  const auto trades = co_await _usages.TradeFragmentsForUses(std::move(fragments));
+  std::vector<CharmUsageTradeResult> trades;
+  try {
+    trades = co_await _usages.TradeFragmentsForUses(std::move(fragments));
+  } catch (const OperationCancelledException&) {
+    throw;
+  } catch (...) {
+    Log::Warn(this, "Charms: no uses for the surplus fragments - {0}", MessageOf(std::current_exception()));
+    co_return result;
+  }
   for (const auto& trade : trades) {
     const auto charm = std::ranges::find(result.SummaryFragmentsData, trade.CharmId,
                                          [](const auto& each) { return each->CharmData->Id(); });

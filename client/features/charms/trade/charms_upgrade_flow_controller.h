@@ -12,14 +12,15 @@ class CharmsModel;
 class CharmsUsagesTradeModel;
 class ShardsTradeModel;
 
-// Summons and upgrades charms, then trades the surplus fragments of charms at their maximum level for uses. Both throw
-// if one of the requests fails. The backend may have done its part all the same, so show that the data must be loaded
-// again.
+// Summons and upgrades charms, then trades the surplus fragments of charms at their maximum level for uses. If the
+// backend sells none, the fragments stay. Both throw if another request fails. The backend may have done its part all
+// the same, so show that the data must be loaded again.
 class CharmsUpgradeFlowController final : public Object {
  public:
   // Spends shards. While the backend has not answered, another summon with the same id joins the first one: the player
   // may have left a slow screen and started over.
   Task<CharmsUpgradeResult> Trade(int tradeActionId);
+  // The summary only lists charms for which this has changed something.
   Task<CharmsUpgradeResult> Upgrade();
 
  private:

@@ -51,6 +51,7 @@ Task<> ShardsTradeModel::RefreshTradeActions() {
   std::vector<TradeActionData> offers;
   for (const auto& each : *actions) offers.push_back(GetDataFromTradeAction(*each));
   _tradeActions = std::move(offers);
+  TradeActionsReceived();
 }
 
 DisplayTradeActionData ShardsTradeModel::GetDisplayTradeAction(int id) const {

@@ -27,6 +27,8 @@ class ShardsTradeModel final : public Model {
  public:
   void Reset() override { _tradeActions.clear(); }
 
+  Event<> TradeActionsReceived;
+
   // Empty until the backend has sent them.
   const std::vector<TradeActionData>& TradeActions() const { return _tradeActions; }
   // The type that the summon screens show.

@@ -3,6 +3,7 @@
 #include "api/shared/records.h"
 #include "client/core/account/user_service.h"
 #include "client/features/collectables/collectables_extensions.h"
+#include "client/features/collectables/collectables_season_end_model.h"
 #include "client/features/missions/mission.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/collectable_boxes.h"
@@ -13,6 +14,7 @@ void CollectablesWildCardsRewardsModel::Initialize() {
   _missions.MissionRewarded += {this, &CollectablesWildCardsRewardsModel::OnMissionRewarded};
   _missions.ObjectivesCompleted += {this, &CollectablesWildCardsRewardsModel::OnObjectivesCompleted};
   _user.UserChanged += {this, &CollectablesWildCardsRewardsModel::ClearCollectedWildCardRewards};
+  _seasonEnd.OnSeasonEnd += {this, &CollectablesWildCardsRewardsModel::ClearCollectedWildCardRewards};
 }
 
 void CollectablesWildCardsRewardsModel::OnMissionRewarded(

@@ -17,6 +17,8 @@ struct Objective;
 
 namespace qs::collectables {
 
+class ICollectablesSeasonEndModel;
+
 // Also notices the wildcards that missions grant.
 class CollectablesWildCardsRewardsModel final : public Model, public ICollectablesWildCardsRewardsModel {
  public:
@@ -34,6 +36,7 @@ class CollectablesWildCardsRewardsModel final : public Model, public ICollectabl
 
   missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
   account::IUserService& _user = Inject<account::IUserService>();
+  ICollectablesSeasonEndModel& _seasonEnd = Inject<ICollectablesSeasonEndModel>();
   Rewards _rewards;
 };
 

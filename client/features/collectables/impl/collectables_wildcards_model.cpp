@@ -23,8 +23,14 @@ Task<> CollectablesWildcardsModel::UpgradeItemWithWildcard(int itemId, std::int6
   const auto applied = co_await SendForAlbum(
       _store, [&](int albumId) { return _api.ApplyWildcard(albumId, itemId, wildcardId, token); });
   _upgradeRewards = applied->Rewards;
-  // The backend may have paid them already, but the response has no balances.
-  if (HasUpgradeRewards()) _meridial.GameUpdateCall({.User = true}).Ignore();
+  if (HasUpgradeRewards()) FetchPlayer().Ignore();
+}
+
+// The backend may have paid the rewards already, but the response has no balances. Until they are known, the home
+// waits: coins that fly to a counter before that are not counted.
+Task<> CollectablesWildcardsModel::FetchPlayer() {
+  const AlbumChange change(_store);
+  co_await _meridial.GameUpdateCall({.User = true});
 }
 
 }  // namespace qs::collectables

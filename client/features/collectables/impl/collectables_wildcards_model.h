@@ -28,6 +28,8 @@ class CollectablesWildcardsModel final : public app::BaseFeatureModel<IWildcards
   void ClearUpgradeRewards() override { _upgradeRewards.clear(); }
 
  private:
+  Task<> FetchPlayer();
+
   api::collectables::ICollectablesApi& _api = Inject<api::collectables::ICollectablesApi>();
   network::IMeridialService& _meridial = Inject<network::IMeridialService>();
   CollectablesManager& _store = Inject<CollectablesManager>();

@@ -1,8 +1,6 @@
 #pragma once
 
-#include <memory>
-
-#include "base/promise.h"
+#include "base/callback.h"
 
 namespace qs::collectables {
 
@@ -10,8 +8,9 @@ namespace qs::collectables {
 class IOpenCollectablesPrestigeOnBoardingCommand {
  public:
   virtual ~IOpenCollectablesPrestigeOnBoardingCommand() = default;
-  // Fulfilled when the invitation has closed, with whether he has moved up.
-  virtual std::shared_ptr<IPromise<bool>> Execute() = 0;
+  // Called when the invitation has closed, with whether he has moved up. Another popup can take its place for a while:
+  // it then returns, and there is a second answer.
+  virtual void Execute(Callback<bool> onAnswer) = 0;
 };
 
 }  // namespace qs::collectables

@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "base/time.h"
+#include "client/features/crash/game/crash_game_payloads.h"
 #include "client/features/crash/game/crash_game_round.h"
 #include "client/features/slots/player/bet_configuration.h"
 #include "engine/math.h"
@@ -49,6 +50,14 @@ class CrashGameViewModel final {
   void QueueRounds(const CrashGameRounds& rounds) { _rounds.insert(_rounds.end(), rounds.begin(), rounds.end()); }
   void QueueNextRound() {
     if (!_rounds.empty()) _rounds.pop_front();
+  }
+
+  // For a bet whose round never begins.
+  CashOutPayload RefundOf(const BetPlacedPayload& bet) const {
+    return {.Multiplier = {1, MinMultiplier, GrandMultiplier},
+            .WinAmount = bet.Wager,
+            .Wager = bet.Wager,
+            .Timestamp = bet.Timestamp};
   }
 
  private:

@@ -92,10 +92,7 @@ void CrashGameView::Dispose() {
 // the round has reached, or his wager if it has not begun.
 void CrashGameView::SettleOpenBet() {
   if (_state == CrashGameState::Running) return RunningView->CashOutAtOnce();
-  if (!_isBetForComingRound || _bet.IsFreeGame) return;
-  OnCashOutPressed({.Multiplier = {1, _viewModel->MinMultiplier, _viewModel->GrandMultiplier},
-                    .WinAmount = _acceptedWager,
-                    .Wager = _acceptedWager});
+  if (_isBetForComingRound && !_bet.IsFreeGame) OnCashOutPressed(_viewModel->RefundOf(_latestBet));
 }
 
 void CrashGameView::Enter(CrashGameState state) {

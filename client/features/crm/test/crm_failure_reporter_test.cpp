@@ -19,6 +19,7 @@ struct TestCrm final : ICrmService {
   void Add(std::shared_ptr<api::crm::ICrm>, bool, bool) override {}
   void ClearQueue() override {}
   void Retire(ICrmItem&) override {}
+  void Postpone(const std::shared_ptr<ICrmItem>&, Listener) override {}
 };
 
 class CrmFailureReporterTest : public errors::ErrorsTest {};

@@ -33,10 +33,16 @@ class FakeCrmService final : public Object, public ICrmService {
   void SetIsEnabled(bool isEnabled) override { _isEnabled = isEnabled; }
   void Add(std::shared_ptr<api::crm::ICrm>, bool, bool) override {}
   void ClearQueue() override {}
-  void Retire(ICrmItem&) override {}
+  // As if the backend already had the click.
+  void Retire(ICrmItem& item) override { Withdraw(std::shared_ptr<ICrmItem>(std::shared_ptr<void>(), &item)); }
+  void Postpone(const std::shared_ptr<ICrmItem>& item, Listener listener) override {
+    _postponed += [item, listener = std::move(listener)] { listener(item); };
+  }
 
   void Deliver(const std::shared_ptr<ICrmItem>& item) { _listeners[KindsOf(*item)](item); }
   void Withdraw(const std::shared_ptr<ICrmItem>& item) { _removingListeners[KindsOf(*item)](item); }
+  // Lets the time pass for which the items are postponed.
+  void AskAgain() { std::exchange(_postponed, {})(); }
 
  private:
   using Kinds = std::pair<CrmDeliveryKind, CrmTargetKind>;
@@ -44,6 +50,7 @@ class FakeCrmService final : public Object, public ICrmService {
 
   std::map<Kinds, Event<const std::shared_ptr<ICrmItem>&>> _listeners;
   std::map<Kinds, Event<const std::shared_ptr<ICrmItem>&>> _removingListeners;
+  Event<> _postponed;
   bool _isConfigured = false;
   bool _isEnabled = true;
 };

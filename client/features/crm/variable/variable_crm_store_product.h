@@ -14,6 +14,7 @@ namespace qs::crm {
 
 // A product that a variable CRM offers.
 struct VariableCrmStoreProduct : CrmStoreProduct {
+  int TargetIndex = 0;  // of the target that sells it, if the CRM has several
   std::vector<std::shared_ptr<api::crm::ICrmTargetRewardPack>> RewardPacks;
   std::shared_ptr<payments::StoreProduct> StoreProduct;  // has the local price; null until that is loaded
 };

@@ -4,6 +4,7 @@
 
 #include "api/shared/records.h"
 #include "base/promise_bridge.h"
+#include "client/core/account/user_service.h"
 #include "client/core/app/feature_flags_model.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/app/server_time_provider.h"
@@ -38,6 +39,7 @@ bool IsFromChase(const rewards::IUncollectedReward& reward) {
 void GoldenCasesModel::Initialize() {
   _rewards.Updated += {this, &GoldenCasesModel::OnRewardsUpdated};
   _items.OnItemsUpdated += {this, &GoldenCasesModel::OnItemsUpdated};
+  _user.UserChanged += {this, [this] { _failures = 0; }};
 }
 
 void GoldenCasesModel::Reset() {
@@ -112,6 +114,7 @@ Task<Prize> GoldenCasesModel::CollectRewardChase(int chaseId, int stage) {
   }
   if (!won) co_return nullptr;
 
+  _failures = 0;
   _rewards.GetUncollectedRewards();  // the lobby offers the prize if the screen closes before it is claimed
   const Task<> refresh = RefreshGoldenCasesAllocatedItem();
   refresh.Ignore();
@@ -124,12 +127,14 @@ Task<Prize> GoldenCasesModel::CollectRewardChase(int chaseId, int stage) {
 Task<> GoldenCasesModel::CollectRewardChaseRewards(Prize prize, Vector3 buttonPosition, CancellationToken token) {
   try {
     co_await _collection.RefreshAndCollectRewards(prize->Source, buttonPosition, nullptr, std::move(token), false);
+    _failures = 0;
   } catch (...) {
     Report(GoldenCasesError::GoldenCasesRewardCollectionError, std::current_exception());
   }
 }
 
 void GoldenCasesModel::Report(const errors::CataloguedError& error, std::exception_ptr failure) {
+  if (!IsCancellation(failure)) ++_failures;
   _errors.Report(error().CloneWithException(std::move(failure)), _restarts.RestartAction());
 }
 

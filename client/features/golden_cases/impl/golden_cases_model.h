@@ -15,6 +15,9 @@
 #include "client/features/rewards/reward_types.h"
 #include "engine/math.h"
 
+namespace qs::account {
+class IUserService;
+}
 namespace qs::app {
 class IFeatureFlagsModel;
 class IRestartManager;
@@ -54,6 +57,8 @@ class GoldenCasesModel final : public Model, public IGoldenCasesModel {
   // A prize is won, but not claimed. The backend may have ended the chase since.
   bool CaseRevealPending() const { return _pendingReward && IsFeatureEnabled(); }
   bool ResumptionPending() const { return CaseSelectionPending() || CaseRevealPending(); }
+  // False after two failures, which a restart has followed: the player must be able to reach the other games.
+  bool CanResume() const { return ResumptionPending() && _failures < 2; }
   // The last board, even if there is no chase any more. Nullopt before the first one.
   const std::optional<GoldenCasesDto>& GoldenCasesData() const { return _board; }
   Prize PendingReward() const { return _pendingReward; }
@@ -76,6 +81,7 @@ class GoldenCasesModel final : public Model, public IGoldenCasesModel {
   void OnRewardsUpdated();
   void Report(const errors::CataloguedError& error, std::exception_ptr failure);
 
+  account::IUserService& _user = Inject<account::IUserService>();
   api::reward_chase::IRewardChaseApi& _api = Inject<api::reward_chase::IRewardChaseApi>();
   app::IFeatureFlagsModel& _flags = Inject<app::IFeatureFlagsModel>();
   app::IRestartManager& _restarts = Inject<app::IRestartManager>();
@@ -91,6 +97,7 @@ class GoldenCasesModel final : public Model, public IGoldenCasesModel {
   std::optional<GoldenCasesDto> _board;
   Prize _pendingReward;
   bool _isCaseSelectionPending = false;
+  int _failures = 0;  // since the player's last success; a restart keeps them
 };
 
 }  // namespace qs::golden_cases

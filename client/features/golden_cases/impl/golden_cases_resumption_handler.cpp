@@ -6,7 +6,7 @@
 namespace qs::golden_cases {
 
 bool GoldenCasesResumptionHandler::TryExecuteAction() {
-  if (!_model.ResumptionPending() || _hasFailed) return false;
+  if (!_model.CanResume() || _hasFailed) return false;
   if (!_isResuming) Spawn(Resume());
   return true;
 }

@@ -65,7 +65,7 @@ bool CrmInboxItem::HasGameUiTarget() const {
 }
 
 bool CrmInboxItem::IsExpired() const {
-  if (!_expiresIn) return false;
+  if (!_expiresIn || _isInUse) return false;
   return _lastExpiryUpdate + TimeSpan::FromSeconds(*_expiresIn) - _time.Now() < TimeSpan::FromSeconds(1);
 }
 

@@ -30,6 +30,8 @@ class CrmInboxItem final : public ICrmInboxItem {
 
   bool Seen() const override { return _isSeen; }
   bool IsExpired() const override;
+  // While it is, the item does not expire: the player gets whatever the backend has accepted.
+  void SetIsInUse(bool isInUse) { _isInUse = isInUse; }
   std::optional<int> ExpiresIn() const override { return _expiresIn; }
   bool IsConsumed() const override { return _isConsumed; }
   void SetIsConsumed() { _isConsumed = true; }
@@ -54,6 +56,7 @@ class CrmInboxItem final : public ICrmInboxItem {
   std::optional<int> _expiresIn;
   int _userChoiceIndex = 0;
   bool _isSeen = false;
+  bool _isInUse = false;
   bool _isConsumed = false;
   bool _needsToBeRemoved = false;
   bool _isUserChoice = false;

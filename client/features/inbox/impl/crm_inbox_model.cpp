@@ -106,8 +106,8 @@ Task<> CrmInboxModel::FetchItems() {
   _isListFetched = true;
   _items->clear();
   for (const ItemPtr& each : fetched) (*_items)[each->InboxItemId()] = each;
-  // The view of a clicked item shows what it pays, so the item stays until then.
-  if (_click && !_click->Confirmed.IsDone()) (*_items)[_click->ClickedItem->InboxItemId()] = _click->ClickedItem;
+  // The view of a clicked item shows what it pays, and removes the item then.
+  if (_click && !_click->ClickedItem->IsConsumed()) (*_items)[_click->ClickedItem->InboxItemId()] = _click->ClickedItem;
 }
 
 Task<> CrmInboxModel::CatchUp() {
@@ -117,7 +117,7 @@ Task<> CrmInboxModel::CatchUp() {
   if (!_isListFetched) co_return;
   const std::vector<int> formerIds = ListedIds();
   co_await FetchItems();
-  // An open menu starts afresh with each list that it gets.
+  // An open menu builds its column anew with each list that it gets.
   if (ListedIds() != formerIds) PublishItems();
 }
 
@@ -176,6 +176,7 @@ Task<CrmInboxModel::Item> CrmInboxModel::CrmInboxItemClicked(Item item, bool use
   CancelItemClickedTaskIfNeeded();
   const ItemPtr clicked = Store(item);
   clicked->SetUserChoiceIndex(item->UserChoiceIndex());
+  clicked->SetIsInUse(true);
   _click = Click{clicked, _alarms.ScheduleAlarm(kClickTimeout, {this, &CrmInboxModel::OnClickTimedOut})};
   _unconfirmed.insert_or_assign(clicked->InboxItemId(), *_click);
   const CompletionSource<Item> confirmed = _click->Confirmed;
@@ -203,11 +204,16 @@ Task<> CrmInboxModel::EndIfRefused(Task<> sending, int itemId) {
   if (refusal && isWaiting) FailClick(refusal);
 }
 
-void CrmInboxModel::CancelItemClickedTaskIfNeeded() {
-  const auto click = std::exchange(_click, std::nullopt);
-  if (!click) return;
+std::optional<CrmInboxModel::Click> CrmInboxModel::EndClick() {
+  auto click = std::exchange(_click, std::nullopt);
+  if (!click) return click;
   click->TimeOut->Cancel();
-  click->Confirmed.TrySetCancelled();
+  click->ClickedItem->SetIsInUse(false);
+  return click;
+}
+
+void CrmInboxModel::CancelItemClickedTaskIfNeeded() {
+  if (const auto click = EndClick()) click->Confirmed.TrySetCancelled();
 }
 
 void CrmInboxModel::OnClickTimedOut() {
@@ -215,9 +221,8 @@ void CrmInboxModel::OnClickTimedOut() {
 }
 
 void CrmInboxModel::FailClick(std::exception_ptr failure) {
-  auto click = std::exchange(_click, std::nullopt);
+  auto click = EndClick();
   if (!click) return;
-  click->TimeOut->Cancel();
   click->Sending.Cancel();  // otherwise a lost network could send it much later, and use up an offer unseen
   click->Confirmed.TrySetException(std::move(failure));
   _catchUp.FetchEverything();  // the backend may have carried out the click, or withdrawn the item

@@ -77,6 +77,7 @@ class CrmInboxModel final : public Model, public ICrmInboxModel {
   void RemoveExpiredItems();
 
   Task<> MarkAsSeenAndRefreshOverview(int itemId);
+  std::optional<Click> EndClick();
   Task<> EndIfRefused(Task<> sending, int itemId);
   void OnClickTimedOut();
   void FailClick(std::exception_ptr failure);

@@ -34,24 +34,27 @@ void CrmOutsideInboxModel::Initialize() {
 }
 
 void CrmOutsideInboxModel::OnAvailabilityUpdated() {
-  _start.WhenConfigured({this, &CrmOutsideInboxModel::SubscribeIfAvailable});
+  if (_inbox.IsCrmInboxAvailable()) _start.WhenConfigured({this, &CrmOutsideInboxModel::Start});
 }
 
-void CrmOutsideInboxModel::SubscribeIfAvailable() {
+void CrmOutsideInboxModel::Start() {
   const crm::ICrmService::Listener listener{this, &CrmOutsideInboxModel::OnCrmReadyToBeShown};
   for (const CrmDeliveryKind each : {CrmDeliveryKind::ImagePopup, CrmDeliveryKind::Variable}) {
     _crms.Unsubscribe(each, ShownTargets(), listener);
-    if (_inbox.IsCrmInboxAvailable()) _crms.Subscribe(each, ShownTargets(), listener);
+    _crms.Subscribe(each, ShownTargets(), listener);
   }
+  for (const auto& each : std::exchange(_waiting, {})) OnItemReceived(each);
 }
 
 // The CRM service drops the former player's CRMs itself.
 void CrmOutsideInboxModel::OnUserChanged() {
   _offers.clear();
+  _waiting.clear();
   _shownItem = nullptr;
 }
 
 void CrmOutsideInboxModel::OnItemReceived(const std::shared_ptr<CrmInboxItem>& item) {
+  if (!_inbox.IsCrmInboxAvailable()) return _waiting.push_back(item);
   if (item->IsExpired()) return Remove(item->OfferId());
   // This model would never get it back from the queue, which would wait for its end for ever.
   if (!std::ranges::count(ShownTargets(), crm::KindOf(item->Target()))) return;
@@ -61,6 +64,11 @@ void CrmOutsideInboxModel::OnItemReceived(const std::shared_ptr<CrmInboxItem>& i
   if (offer.CrmItem) return;
   offer.IsQueued = true;
   _crms.Add(item->Data(), false, false);
+}
+
+void CrmOutsideInboxModel::OnItemRemoved(const ICrmInboxModel::Item& item) {
+  std::erase_if(_waiting, [&](const auto& each) { return each->OfferId() == item->OfferId(); });
+  Remove(item->OfferId());
 }
 
 void CrmOutsideInboxModel::OnCrmReadyToBeShown(const std::shared_ptr<crm::ICrmItem>& item) {
@@ -85,9 +93,7 @@ bool CrmOutsideInboxModel::TryShowCrmInLobby() {
   return true;
 }
 
-bool CrmOutsideInboxModel::IsCrmInboxItem(const std::string& offerId) const {
-  return _inbox.IsCrmInboxAvailable() && _offers.contains(offerId);
-}
+bool CrmOutsideInboxModel::IsCrmInboxItem(const std::string& offerId) const { return _offers.contains(offerId); }
 
 bool CrmOutsideInboxModel::TryCrmCloseOutsideInbox() {
   const auto shown = std::exchange(_shownItem, nullptr);

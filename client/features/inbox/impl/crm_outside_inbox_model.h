@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "base/container.h"
 #include "base/ordered_map.h"
@@ -43,10 +44,10 @@ class CrmOutsideInboxModel final : public Model, public ICrmOutsideInboxModel {
   };
 
   void OnAvailabilityUpdated();
-  void SubscribeIfAvailable();
+  void Start();
   void OnUserChanged();
   void OnItemReceived(const std::shared_ptr<CrmInboxItem>& item);
-  void OnItemRemoved(const ICrmInboxModel::Item& item) { Remove(item->OfferId()); }
+  void OnItemRemoved(const ICrmInboxModel::Item& item);
   void OnCrmReadyToBeShown(const std::shared_ptr<crm::ICrmItem>& item);
   void Remove(const std::string& offerId);
 
@@ -57,7 +58,8 @@ class CrmOutsideInboxModel final : public Model, public ICrmOutsideInboxModel {
   ICrmInboxModel& _inbox = Inject<ICrmInboxModel>();
   account::IUserService& _user = Inject<account::IUserService>();
 
-  OrderedMap<std::string, Offer> _offers;  // by offer id
+  OrderedMap<std::string, Offer> _offers;               // by offer id
+  std::vector<std::shared_ptr<CrmInboxItem>> _waiting;  // until the inbox is available again
   std::shared_ptr<crm::ICrmItem> _shownItem;
 };
 

@@ -15,6 +15,7 @@
 #include "client/features/crm/crm_extensions.h"
 #include "client/features/crm/crm_kinds.h"
 #include "client/features/crm/crm_store_product.h"
+#include "client/features/crm/crm_targets_extension.h"
 #include "client/features/crm/game_ui_crm_command.h"
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/fly_ins/currency_collection_animation_utility.h"
@@ -68,16 +69,10 @@ Task<> CrmReactionProvider::ReactToClickResponse(std::shared_ptr<api::crm::ICrmT
     case RewardPack:
       co_return co_await RevealRewardPacks();
     case Coins:
-      co_return co_await Fly(CollectionItemType::Coins, payload.ButtonPosition);
     case ZarnelPoints:
-      co_return co_await Fly(CollectionItemType::Zarnel, payload.ButtonPosition);
     case Gems:
-      co_return co_await Fly(CollectionItemType::Gems, payload.ButtonPosition);
-    case Currency: {
-      const auto& value = static_cast<const api::crm::ICrmCurrencyTarget&>(*target).Value;
-      if (!value || value->Type != "diamonds") break;
-      co_return co_await FlyDiamonds(payload.ButtonPosition, payload.DestinationTransform);
-    }
+    case Currency:
+      co_return co_await Fly(crm::CrmTargetsExtension::GetCollectionType(target), std::move(payload));
     case Game:
     case GameUi:
     case Url:
@@ -114,20 +109,20 @@ void CrmReactionProvider::Buy(std::shared_ptr<const crm::CrmStoreProduct> produc
   _payment.Execute(_store.GetPurchaseProcessor(std::move(product), true), true);
 }
 
-Task<> CrmReactionProvider::Fly(CollectionItemType type, Vector3 from) {
+// Diamonds have a destination of their own. A currency that does not fly reaches its counter too.
+Task<> CrmReactionProvider::Fly(CollectionItemType type, CrmReactionPayload payload) {
+  const Handle<RectTransform> destination =
+      type == CollectionItemType::Diamonds ? payload.DestinationTransform : nullptr;
+  if (destination) _flights.RegisterTarget(type, *destination);
+  const ScopeGuard unregister(Action(&_container, [this, type, destination] {
+    if (destination) _flights.RemoveTarget(type, *destination);
+  }));
   // Keeps neither the flight nor its promise: a change of screen drops both, and then this wait has to end.
-  const Task<> flight = ToTask(
-      Make<effects::CurrencyCollectionAnimationUtility>(_flights, from, type, true)->CreateCollectionAnimation());
+  const Task<> flight =
+      ToTask(Make<effects::CurrencyCollectionAnimationUtility>(_flights, payload.ButtonPosition, type, true)
+                 ->CreateCollectionAnimation());
   co_await flight;
   _flights.SynchronizeAllWalletsDisplayBalances();
-}
-
-Task<> CrmReactionProvider::FlyDiamonds(Vector3 from, Handle<RectTransform> destination) {
-  if (destination) _flights.RegisterTarget(CollectionItemType::Diamonds, *destination);
-  const ScopeGuard unregister(Action(&_container, [this, destination] {
-    if (destination) _flights.RemoveTarget(CollectionItemType::Diamonds, *destination);
-  }));
-  co_await Fly(CollectionItemType::Diamonds, from);
 }
 
 // A soft restart removes the popups, and then offers what is still uncollected.

@@ -47,8 +47,7 @@ class CrmReactionProvider final : public Object, public ICrmReactionProvider {
  private:
   void BuyProduct(const std::shared_ptr<api::crm::ICrmProductTarget>& target, const CrmReactionPayload& payload);
   void Buy(std::shared_ptr<const crm::CrmStoreProduct> product);
-  Task<> Fly(effects::CollectionItemType type, Vector3 from);
-  Task<> FlyDiamonds(Vector3 from, Handle<RectTransform> destination);
+  Task<> Fly(effects::CollectionItemType type, CrmReactionPayload payload);
   Task<> RevealRewardPacks();
 
   Container& _container = Inject<Container>();

@@ -134,16 +134,24 @@ TEST_F(InboxClicks, EndWithTheirConfirmation) {
   EXPECT_THAT(Listed(), ElementsAre(2));
 }
 
-TEST_F(InboxClicks, KeepTheirItemAlthoughTheListIsFetchedAgain) {
+TEST_F(InboxClicks, KeepTheirItemUntilItsViewRemovesIt) {
   Begin();
+  List({Item(1, R"({"type": "coins"})", {{"expires_in", 3}}), Item(2)});
+  Refresh();
   Find(1)->SetUserChoiceIndex(2);
   const auto click = Click(1);
   List({Item(2)});  // the backend has carried out the click
   Refresh();
-  EXPECT_THAT(Listed(), ElementsAre(2, 1));
+  _stage.Wait(5);
+  EXPECT_THAT(Listed(), ElementsAre(2, 1)) << "its end no longer matters";
   Confirm(1, true);
   ASSERT_TRUE(click.IsDone());
   EXPECT_EQ(click.Result()->UserChoiceIndex(), 2);
+  Refresh();
+  EXPECT_THAT(Listed(), ElementsAre(2, 1)) << "its view shows what it pays";
+  Inbox().RemoveCrmInboxItem(click.Result());
+  Refresh();
+  EXPECT_THAT(Listed(), ElementsAre(2));
 }
 
 TEST_F(InboxClicks, SucceedAlthoughAResponseIsLost) {

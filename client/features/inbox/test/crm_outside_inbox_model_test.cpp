@@ -28,6 +28,7 @@ struct ScriptedCrms final : Object, crm::ICrmService, crm::ICrmServiceStart, ISh
   void Add(std::shared_ptr<api::crm::ICrm> crm, bool, bool) override { Added.push_back(crm->OfferId); }
   void ClearQueue() override {}
   void Retire(crm::ICrmItem&) override {}
+  void Postpone(const std::shared_ptr<crm::ICrmItem>&, Listener) override {}
   void Execute(std::shared_ptr<ICrmInboxItem> item) override { Opened.push_back(item->InboxItemId()); }
 
   std::shared_ptr<crm::FakeCrmItem> Release(const std::string& offerId) {
@@ -134,6 +135,27 @@ TEST_F(OutsideInboxTest, PassesOverWhatHasExpiredSince) {
   EXPECT_TRUE(Outside().TryShowCrmInLobby());
   EXPECT_THAT(_crms->Opened, ElementsAre(2));
   EXPECT_EQ(overdue->TimesClosed, 1);
+}
+
+TEST_F(OutsideInboxTest, HoldsBackWhatArrivesWhileTheInboxIsHidden) {
+  StartToInbox();
+  Receive(Item(1));
+  _stage.Backend().Answer(kOverview, {.Status = 400});
+  Push("inbox_status_update", Json::Parse(R"({"inbox_status": {"next_item_expires_in": 1}})"));
+  _stage.WaitUntil([&] { return !Inbox().IsCrmInboxAvailable(); }, 30);
+  EXPECT_TRUE(Outside().IsCrmInboxItem("offer1")) << "otherwise it opens as a popup outside of the inbox";
+  Receive(Item(2));
+  Receive(Item(3));
+  EXPECT_THAT(_crms->Added, ElementsAre("offer1"));
+
+  List({Item(2)});
+  Refresh();
+  Inbox().RemoveCrmInboxItem(Find(2));
+  _stage.Backend().Answer(kOverview, {.Body = "{}"});
+  _stage.WaitUntil([&] { return Inbox().IsCrmInboxAvailable(); }, 60);
+  EXPECT_THAT(_crms->Added, ElementsAre("offer1", "offer3"));
+  _crms->Release("offer1");
+  EXPECT_TRUE(Outside().TryShowCrmInLobby());
 }
 
 TEST_F(OutsideInboxTest, EndsTheOpenItemWhenTheClientRestarts) {

@@ -9,23 +9,22 @@
 namespace qs::jackpot_tower {
 
 bool JackpotTowerEventEndConversionHandler::TryExecuteAction() {
-  if (_hasOffered || !CanConvert()) return false;
-  _hasOffered = true;
+  const std::int64_t keys = _currencies.GetServerBalance(_trades.ConversionCurrency());
+  if (keys == _offeredKeys || !CanConvert(keys)) return false;
+  _offeredKeys = keys;
   Spawn(_open.Execute());
   return true;
 }
 
 // The keys of the tower that stands now are not converted, but collected for an orb. While it is not known which tower
 // that is, they could be anyone's.
-bool JackpotTowerEventEndConversionHandler::CanConvert() const {
+bool JackpotTowerEventEndConversionHandler::CanConvert(std::int64_t keys) const {
   if (!_tower.FeatureFlagEnabled() || _trades.IsRefreshing()) return false;
-  const std::string& currency = _trades.ConversionCurrency();
   const JackpotTowerStatus status = _tower.Status().Value();
   const bool isOfEndedTower =
       status == JackpotTowerStatus::Expired || (JackpotTowerExtensions::ShouldShowJackpotTowerFeature(status) &&
-                                                currency != _tower.CurrentCollectableCurrency());
-  const std::int64_t keys = _currencies.GetServerBalance(currency);
-  return isOfEndedTower && keys > 0 && _trades.CanUserTradeCurrency(keys);
+                                                _trades.ConversionCurrency() != _tower.CurrentCollectableCurrency());
+  return isOfEndedTower && _trades.GetConversionTradeAction(keys);
 }
 
 }  // namespace qs::jackpot_tower

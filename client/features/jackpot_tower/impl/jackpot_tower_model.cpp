@@ -114,10 +114,23 @@ Task<> JackpotTowerModel::Refresh(CancellationToken token) {
   }
 }
 
-Task<> JackpotTowerModel::UnlockTower(CancellationToken token) {
-  const auto answer = co_await _api.RewardTowerUnlockPost(std::move(token));
-  RequireData(answer->UserInfo.get());
-  Apply(answer);
+Task<> JackpotTowerModel::UnlockTower() {
+  ++_runningUnlocks;
+  const ScopeGuard ended([this] { --_runningUnlocks; });
+  std::exception_ptr failure;
+  try {
+    const auto answer = co_await _api.RewardTowerUnlockPost();
+    RequireData(answer->UserInfo.get());
+    co_return Apply(answer);
+  } catch (...) {
+    failure = std::current_exception();
+  }
+  if (IsCancellation(failure)) std::rethrow_exception(failure);
+  try {
+    co_await CatchUp();
+  } catch (...) {
+  }
+  if (_status.Value() != JackpotTowerStatus::InProgress) std::rethrow_exception(failure);
 }
 
 Task<> JackpotTowerModel::CollectRewards(CancellationToken token) {

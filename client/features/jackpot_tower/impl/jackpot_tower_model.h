@@ -85,7 +85,9 @@ class JackpotTowerModel final : public Model, public IJackpotTowerModel {
   // These throw if the request fails, and then leave the tower as it was. An answer without data counts as a failure.
   // Only if the backend says that there is no tower, fetching it ends the event.
   Task<> Refresh(CancellationToken token = {});
-  Task<> UnlockTower(CancellationToken token = {});
+  // Asks for the tower if the request fails, because the player may have paid for a run all the same.
+  Task<> UnlockTower();
+  bool IsUnlocking() const { return _runningUnlocks > 0; }
   Task<> CollectRewards(CancellationToken token = {});
   bool IsCollecting() const { return _runningCollects > 0; }
   Task<> GiveUp(CancellationToken token = {});
@@ -122,6 +124,7 @@ class JackpotTowerModel final : public Model, public IJackpotTowerModel {
 
   bindings::BindableProperty<JackpotTowerStatus> _status{JackpotTowerStatus::FeatureFlagDisabled};
   std::int64_t _floorRetryCost = 0;
+  int _runningUnlocks = 0;
   int _runningCollects = 0;
   std::shared_ptr<api::reward_tower::ITowerSetInfo> _towerSetInfo;
   std::shared_ptr<api::reward_tower::ITowerInfo> _towerInfo;

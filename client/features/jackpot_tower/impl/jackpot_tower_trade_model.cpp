@@ -93,11 +93,6 @@ JackpotTowerTradeModel::TradeAction JackpotTowerTradeModel::GetConversionTradeAc
   return best;
 }
 
-bool JackpotTowerTradeModel::CanUserTradeCurrency(std::int64_t specialKeyCount) const {
-  const TradeAction conversion = GetConversionTradeAction(specialKeyCount);
-  return conversion && conversion->Costs.front()->Amount == specialKeyCount;
-}
-
 Task<rewards::UncollectedRewardList> JackpotTowerTradeModel::Trade(int tradeActionId) {
   return _service.Trade({tradeActionId});
 }

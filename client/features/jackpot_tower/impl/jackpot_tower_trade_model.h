@@ -51,8 +51,6 @@ class JackpotTowerTradeModel final : public Model {
   TradeAction GetJackpotTowerOrbTradeAction(const std::string& collectableCurrency) const;
   // The conversion that takes the most of these keys.
   TradeAction GetConversionTradeAction(std::int64_t specialKeyCount) const;
-  // Whether a conversion takes exactly this number of keys.
-  bool CanUserTradeCurrency(std::int64_t specialKeyCount) const;
 
   // Both throw if the request fails. The backend may have traded all the same.
   Task<rewards::UncollectedRewardList> Trade(int tradeActionId);

@@ -7,11 +7,14 @@
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/waits.h"
 
 namespace qs::jackpot_tower {
 
 Task<bool> OpenJackpotTowerEntryPopupCommand::Execute(CancellationToken token, std::string location) {
   try {
+    // The player may have paid for a run and closed the popup before the answer.
+    if (_tower.IsUnlocking()) co_await WaitUntil([this] { return !_tower.IsUnlocking(); }, token);
     const views::LoadingProcess loading(_interactions, false);
     if (_tower.IsFreeEntryDue()) co_await _tower.Refresh(std::move(token));
   } catch (const OperationCancelledException&) {

@@ -120,7 +120,6 @@ TEST_F(JackpotTowerEntryTest, TradesKeysOfTheRightCurrency) {
   const auto idOf = [](const JackpotTowerTradeModel::TradeAction& action) { return action ? action->Id : 0; };
   LoadTrades(OrbTrade(1) + "," + KeyTrade(2, 3, "JACKPOT_TOWER_CURRENCY") + "," + R"({"id": 3})");
   EXPECT_EQ(Trades().ConversionCurrency(), "");
-  EXPECT_FALSE(Trades().CanUserTradeCurrency(3));
   EXPECT_EQ(Trades().GetRewardsForJackpotTowerOrbTrade().size(), 1u);
 
   LoadTrades(KeyTrade(1, 1, kKeys) + "," + KeyTrade(2, 2, kKeys) + "," + KeyTrade(3, 2, b) + "," +
@@ -132,8 +131,6 @@ TEST_F(JackpotTowerEntryTest, TradesKeysOfTheRightCurrency) {
   EXPECT_EQ(idOf(Trades().GetConversionTradeAction(0)), 0);
   EXPECT_EQ(idOf(Trades().GetConversionTradeAction(2)), 2);
   EXPECT_EQ(idOf(Trades().GetConversionTradeAction(10)), 4);
-  EXPECT_TRUE(Trades().CanUserTradeCurrency(3));
-  EXPECT_FALSE(Trades().CanUserTradeCurrency(5));  // costs the other keys
 
   Spawn(Trades().TradeCurrency(2));
   EXPECT_THAT(_trade->Sold, ElementsAre(2));
@@ -162,8 +159,10 @@ TEST_F(JackpotTowerEntryTest, OffersToConvertTheKeysOfAnEndedTower) {
   EXPECT_FALSE(lobby->TryExecuteAction());
   EXPECT_TRUE(visit()->TryExecuteAction());
 
-  GiveKeys(3);
-  EXPECT_FALSE(visit()->TryExecuteAction());
+  GiveKeys(4);
+  EXPECT_TRUE(lobby->TryExecuteAction());
+  GiveKeys(1);
+  EXPECT_FALSE(lobby->TryExecuteAction());  // no trade takes a single key
   GiveKeys(2);
   _flags->Enabled.clear();
   EXPECT_FALSE(visit()->TryExecuteAction());

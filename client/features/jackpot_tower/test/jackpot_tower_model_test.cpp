@@ -92,9 +92,11 @@ TEST_F(JackpotTowerModelTest, FollowsARun) {
 TEST_F(JackpotTowerModelTest, StaysAsItWasAfterAFailure) {
   Start(TowerWith(Run(2)));
   const std::function<Task<>()> actions[] = {
-      [&] { return Tower().Refresh(); },        [&] { return Tower().UnlockTower(); },
-      [&] { return Tower().CollectRewards(); }, [&] { return Tower().GiveUp(); },
-      [&] { return Tower().RetryFloor(); },     [&]() -> Task<> { co_await Tower().SelectDoor(); },
+      [&] { return Tower().Refresh(); },
+      [&] { return Tower().CollectRewards(); },
+      [&] { return Tower().GiveUp(); },
+      [&] { return Tower().RetryFloor(); },
+      [&]() -> Task<> { co_await Tower().SelectDoor(); },
   };
   for (const auto& act : actions) {
     // A response without a body is read as an empty record.

@@ -84,20 +84,14 @@ Task<> ShowPlayerNoticeCommand::OpenPlayerNoticePopup(std::shared_ptr<const Play
   auto answered = payload->WaitForUserInput();
   // Only the popup owns the payload, so this wait is destroyed with the popup if something else restarts the client.
   _viewManager.OpenView(PopupOf(*notice, image != nullptr), {.Payload = views::Payload(std::move(payload))});
-  bool mustRestart = true;
-  std::exception_ptr failure;
-  try {
-    mustRestart = co_await std::move(answered);
-  } catch (...) {
-    failure = std::current_exception();
-  }
+  const auto error = co_await std::move(answered);
   // If something else restarts the client while the answer is on its way, the popup fails with a cancellation.
-  if (!mustRestart || run != _restartManager.RestartAttempts()) {
-    Platform::Get<IEngineLog>().Info("OpenPlayerNoticePopup Cancelled");
-    throw OperationCancelledException();
-  }
-  if (!failure) co_return;
-  _errorReporter.Report(errors::Error::ApplicationStart().CloneWithException(failure), _restartManager.RestartAction());
+  if (run != _restartManager.RestartAttempts()) throw OperationCancelledException();
+  // A cancellation is no error: the player has left the page on which he was to show his age.
+  if (!error || IsCancellation(error->Exception())) co_return;
+  Platform::Get<IEngineLog>().Warning(FullTextOf(error->Exception()));
+  _errorReporter.Report(*error, _restartManager.RestartAction());
+  throw OperationCancelledException();  // a restart now would take the error away before the player has read it
 }
 
 }  // namespace qs::notices

@@ -122,6 +122,9 @@ TEST(Notices, ComeAgainWhenTheAnswerWasRefused) {
   stage.Backend().AnswerOnce(kAnswer, {.Body = R"({"status": "FAILED"})"});
   stage.StartToNotice();
   stage.Tap(kFirstButton);
+  stage.Read("could not start");
+  EXPECT_EQ(stage.Restarts(), 0);
+  stage.Tap("ErrorView/_button");
   stage.WaitUntil([&] { return stage.Restarts() == 1; });
   stage.Read("Notice 1");
   EXPECT_THAT(stage.Backend().Sent("GET https://partner.test/yes"), IsEmpty());
@@ -282,19 +285,32 @@ TEST_F(RichNotice, IsPlainOutsideItsExperiment) {
   EXPECT_THAT(stage.Backend().Sent(kPicture), IsEmpty());
 }
 
-TEST(ConsentPopup, LeadsToTheFormOnlyOnceItIsConfirmed) {
+TEST(ConsentPopup, LeadsToTheFormAndWaitsUntilItIsFilledIn) {
   NoticesStage stage({});
-  stage.Backend().AnswerOnce("POST /api/gdpr/status",
-                             {.Body = R"({"consent_required": true, "consent_form_url": "https://forms.test"})"});
+  const auto answer = [&](const char* status) { stage.Backend().Answer("POST /api/gdpr/status", {.Body = status}); };
+  const auto comeBack = [&] {
+    stage.Engine().Pause(true);
+    stage.Engine().Pause(false);
+  };
+  answer(R"({"consent_required": true, "consent_form_url": "https://forms.test"})");
   stage.Start();
   stage.WaitForView(*ViewDefinitions::GdprPopup);
   EXPECT_THAT(stage.Platform().Device->OpenedUrls, IsEmpty());
   stage.Tap(stage.Popup<GDPRNoticeView>().Confirm);
   stage.WaitUntil([&] { return !stage.IsOpen(*ViewDefinitions::GdprPopup); });
   EXPECT_THAT(stage.Platform().Device->OpenedUrls, ElementsAre("https://forms.test"));
-  stage.Engine().Pause(true);
-  stage.Engine().Pause(false);
+
+  // The player looks at the client twice before he sends the form.
+  for (int i = 0; i < 2; ++i) {
+    comeBack();
+    stage.WaitForView(*ViewDefinitions::GdprPopup);
+    stage.Wait(1);
+  }
+  answer("{}");
+  comeBack();
   stage.WaitForLobby();
+  EXPECT_FALSE(stage.IsOpen(*ViewDefinitions::GdprPopup));
+  EXPECT_EQ(stage.Platform().Device->OpenedUrls.size(), 1u);
 }
 
 }  // namespace

@@ -1,12 +1,9 @@
 #include "client/features/notices/ui/base_player_notice_presenter.h"
 
 #include "api/notices/records.h"
-#include "client/core/app/restart_manager.h"
-#include "client/core/errors/error_reporter.h"
 #include "client/core/network/web_request_connection_factory.h"
 #include "client/features/notices/player_notices_model.h"
 #include "engine/device/device.h"
-#include "engine/log/engine_log.h"
 #include "engine/platform.h"
 
 namespace qs::notices {
@@ -32,12 +29,6 @@ Task<> BasePlayerNoticePresenter::SendDefaultResponse(std::shared_ptr<api::notic
   } catch (...) {
     Payload->SetFailure(std::current_exception());
   }
-}
-
-void BasePlayerNoticePresenter::ReportAndRestart(const errors::Error& error) {
-  Platform::Get<IEngineLog>().Warning(FullTextOf(error.Exception()));
-  _errorReporter.Report(error, _restartManager.RestartAction());
-  Payload->RestartHandledByNotice();
 }
 
 // The URL can belong to a third party, so the request does not carry the player's token.

@@ -8,15 +8,6 @@
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/payload.h"
 
-namespace qs::app {
-class IRestartManager;
-}
-
-namespace qs::errors {
-class Error;
-class IErrorReporter;
-}  // namespace qs::errors
-
 namespace qs::network {
 class EngineWebRequestConnectionFactory;
 }
@@ -39,8 +30,6 @@ class BasePlayerNoticePresenter : public views::BasePresenter<BasePlayerNoticesV
   api::notices::INoticeDetail& Details() const { return *Payload->PlayerNotice->Details; }
   Task<> SendDefaultResponse(std::shared_ptr<api::notices::IActionList> action);
   void Dismiss() { Payload->SetSuccess(); }
-  // Restarts the client once the player has read the error. PlayerNoticesPayload::SetFailure restarts it at once.
-  void ReportAndRestart(const errors::Error& error);
 
   IPlayerNoticesModel& PlayerNotices = Inject<IPlayerNoticesModel>();
   std::shared_ptr<PlayerNoticesPayload> Payload;
@@ -49,8 +38,6 @@ class BasePlayerNoticePresenter : public views::BasePresenter<BasePlayerNoticesV
   void OnHyperlinkPressed(const std::string& url);
   void Ping(const std::string& url);
 
-  errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
-  app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
   network::EngineWebRequestConnectionFactory& _connections = Inject<network::EngineWebRequestConnectionFactory>();
 };
 

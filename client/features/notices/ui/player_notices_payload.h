@@ -2,9 +2,11 @@
 
 #include <exception>
 #include <memory>
+#include <optional>
 #include <utility>
 
 #include "base/completion_source.h"
+#include "client/core/errors/error.h"
 #include "client/features/notices/player_notice.h"
 
 namespace qs::assets {
@@ -23,16 +25,17 @@ class PlayerNoticesPayload {
   const std::shared_ptr<const PlayerNotice> PlayerNotice;
   const std::shared_ptr<assets::ICachedTexture> BackgroundImage;  // may be null
 
-  // Returns whether the client must restart now. If not, the notice has seen to it.
-  Task<bool> WaitForUserInput() const { return _outcome.GetTask(); }
+  // Returns what went wrong, if anything.
+  Task<std::optional<errors::Error>> WaitForUserInput() const { return _outcome.GetTask(); }
 
-  // After either of these two the client restarts, which removes the popup.
-  void SetSuccess() { _outcome.TrySetResult(true); }
-  void SetFailure(std::exception_ptr failure) { _outcome.TrySetException(std::move(failure)); }
-  void RestartHandledByNotice() { _outcome.TrySetResult(false); }
+  // After either of these the client restarts, which removes the popup. The player can read the error before.
+  void SetSuccess() { _outcome.TrySetResult(std::nullopt); }
+  void SetFailure(std::exception_ptr failure, errors::CataloguedError error = errors::Error::ApplicationStart) {
+    _outcome.TrySetResult(error().CloneWithException(std::move(failure)));
+  }
 
  private:
-  CompletionSource<bool> _outcome;
+  CompletionSource<std::optional<errors::Error>> _outcome;
 };
 
 }  // namespace qs::notices

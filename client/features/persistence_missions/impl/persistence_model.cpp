@@ -1,5 +1,6 @@
 #include "client/features/persistence_missions/impl/persistence_model.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "client/core/app/server_time_provider.h"
@@ -7,6 +8,7 @@
 #include "client/features/collectables/lab_overdrive_model.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/missions/persistence_extensions.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 
 namespace qs::persistence_missions {
 
@@ -16,6 +18,10 @@ void PersistenceModel::ReportMissionCompleted(MissionPtr mission) { PersistenceM
 
 void PersistenceModel::SetCurrentGameId(int gameId) {
   Refresh();
+  _paid.clear();
+  for (const MissionPtr& each : _active) {
+    if (IsPaid(each)) _paid.insert(each->InstanceId);
+  }
   ChooseFor(gameId);
   _gameId = gameId;
 }
@@ -44,8 +50,22 @@ void PersistenceModel::Refresh() {
   if (_gameId) ChooseFor(*_gameId);
 }
 
+// A paid mission must not hide the next one, although it is the most advanced of the game.
 void PersistenceModel::ChooseFor(int gameId) {
-  _current.Set(missions::PersistenceExtensions::GetCurrentPersistenceMissionForGame(_active, gameId));
+  using missions::PersistenceExtensions;
+  std::vector<MissionPtr> open;
+  std::ranges::copy_if(_active, std::back_inserter(open), [this](const MissionPtr& each) {
+    return !missions::MissionExtensions::IsComplete(each) || !_paid.contains(each->InstanceId);
+  });
+  const MissionPtr next = PersistenceExtensions::GetCurrentPersistenceMissionForGame(open, gameId);
+  _current.Set(next ? next : PersistenceExtensions::GetCurrentPersistenceMissionForGame(_active, gameId));
+}
+
+bool PersistenceModel::IsPaid(const MissionPtr& mission) const {
+  return _rewards.AnyUncollectedRewardsReceived() && missions::MissionExtensions::IsComplete(mission) &&
+         missions::PersistenceExtensions::FilterByPersistenceMission(_rewards.UncollectedRewards(), mission)
+             .ToVector()
+             .empty();
 }
 
 }  // namespace qs::persistence_missions

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <optional>
+#include <set>
+#include <string>
 #include <vector>
 
 #include "base/container.h"
@@ -15,6 +17,9 @@ class ILabOverdriveModel;
 }
 namespace qs::missions {
 class IMissionsModel;
+}
+namespace qs::rewards {
+class IUncollectedRewardsModel;
 }
 
 namespace qs::persistence_missions {
@@ -36,14 +41,17 @@ class PersistenceModel final : public Model, public IPersistenceModel {
  private:
   void Refresh();
   void ChooseFor(int gameId);
+  bool IsPaid(const MissionPtr& mission) const;
 
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
   collectables::ILabOverdriveModel& _labOverdrive = Inject<collectables::ILabOverdriveModel>();
+  rewards::IUncollectedRewardsModel& _rewards = Inject<rewards::IUncollectedRewardsModel>();
 
   std::vector<MissionPtr> _active;
   collections::ResettableMutableBindableProperty<MissionPtr> _current;
-  std::optional<int> _gameId;  // of the open game, or of the last one until the lobby opens
+  std::set<std::string> _paid;  // the missions that were completed and collected when the game opened
+  std::optional<int> _gameId;   // of the open game, or of the last one until the lobby opens
 };
 
 }  // namespace qs::persistence_missions

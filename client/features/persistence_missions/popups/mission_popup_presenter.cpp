@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "api/missions/records.h"
+#include "api/shared/records.h"
 #include "base/log/log.h"
 #include "base/promise_bridge.h"
 #include "client/core/analytics/interaction_analytics_model.h"
@@ -32,7 +33,7 @@ void MissionPopupPresenter::SetUp(app::UIState state, MissionPtr mission,
   _mission = std::move(mission);
   _uiState.UpdateState(_state, true);
   Collection.SetFilteringByMissionAndSourceType(_mission, std::move(sources));
-  _waitingCount = WaitingRewards().size();
+  _objectivesWithRewards = FindObjectivesWithRewards();
   _uncollectedRewards.Updated += {this, &MissionPopupPresenter::OnRewardsUpdated};
 }
 
@@ -49,8 +50,14 @@ void MissionPopupPresenter::StartCountdown(DateTime missionEnd) {
 bool MissionPopupPresenter::IsTimeUp() const { return _countdown->RemainingTime() <= TimeSpan(); }
 
 void MissionPopupPresenter::OnRewardsUpdated() {
-  const std::size_t before = std::exchange(_waitingCount, WaitingRewards().size());
-  if (_waitingCount > before) OnRewardsArrived();
+  const auto before = std::exchange(_objectivesWithRewards, FindObjectivesWithRewards());
+  if (!std::ranges::includes(before, _objectivesWithRewards)) OnRewardsArrived();
+}
+
+std::set<std::string> MissionPopupPresenter::FindObjectivesWithRewards() const {
+  std::set<std::string> ids;
+  for (const auto& each : WaitingRewards()) ids.insert(each->LinkedId);
+  return ids;
 }
 
 // The backend starts the next round of a mission that can be repeated once everything is claimed.

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <memory>
+#include <set>
+#include <string>
 #include <vector>
 
 #include "base/container.h"
@@ -93,6 +95,7 @@ class MissionPopupPresenter : public views::ClosablePresenter {
 
  private:
   void OnRewardsUpdated();
+  std::set<std::string> FindObjectivesWithRewards() const;
   void FetchNextRound();
 
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
@@ -108,7 +111,7 @@ class MissionPopupPresenter : public views::ClosablePresenter {
   app::UIState _state{};
   MissionPtr _mission;
   std::shared_ptr<widgets::ITimerViewModel> _countdown;
-  std::size_t _waitingCount = 0;
+  std::set<std::string> _objectivesWithRewards;  // by their ids
   bool _isClosed = false;
 };
 

@@ -6,6 +6,8 @@
 #include "client/features/collectables/testing/fake_lab_overdrive_model.h"
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/missions/testing/sample_missions.h"
+#include "client/features/rewards/testing/make_rewards.h"
+#include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
 #include "engine/testing/stage.h"
 
 namespace qs::persistence_missions {
@@ -23,10 +25,12 @@ constexpr int kGame = 1;  // of all sample missions
 class PersistenceModelTest : public testing::Test {
  protected:
   struct Missions final : Object, missions::FakeMissionsModel {};
+  struct Rewards final : rewards::FakeUncollectedRewardsModel {};
 
   PersistenceModelTest() {
     auto& container = _stage.Container();
     container.Instance(_missions).As<missions::IMissionsModel>();
+    container.Instance(_rewards).As<rewards::IUncollectedRewardsModel>();
     container.Instance(_labOverdrive).As<collectables::ILabOverdriveModel>();
     container.Bind<app::FakeServerTimeProvider>().As<app::IServerTimeProvider>();
     _model = container.Create<PersistenceModel>();
@@ -52,6 +56,7 @@ class PersistenceModelTest : public testing::Test {
 
   Stage _stage;
   const std::shared_ptr<Missions> _missions = Make<Missions>();
+  const std::shared_ptr<Rewards> _rewards = Make<Rewards>();
   const std::shared_ptr<collectables::FakeLabOverdriveModel> _labOverdrive =
       Make<collectables::FakeLabOverdriveModel>();
   std::shared_ptr<PersistenceModel> _model;
@@ -100,6 +105,24 @@ TEST_F(PersistenceModelTest, AnnouncesTheMissionOfTheOpenGame) {
   Update();
   Update();
   EXPECT_THAT(Announced(), ElementsAre("none", "none"));
+}
+
+TEST_F(PersistenceModelTest, APaidMissionDoesNotHideTheNextOne) {
+  const auto first = Add("first", "persistent", 10);
+  first->Objectives.pop_back();
+  _rewards->SetUncollectedRewards(
+      {rewards::samples::Uncollected(rewards::samples::Coins(), "first1", rewards::RewardSourceType::Objective)});
+  Add("second", "persistent");
+  _model->SetCurrentGameId(kGame);
+  EXPECT_THAT(Announced(), ElementsAre("first")) << "its reward waits";
+
+  _rewards->SetUncollectedRewards({});
+  Update();
+  EXPECT_THAT(Announced(), IsEmpty()) << "the player still sees that it is completed";
+  _model->SetCurrentGameClosed();
+  _model->ResetCurrentPersistenceGame();
+  _model->SetCurrentGameId(kGame);
+  EXPECT_THAT(Announced(), ElementsAre("second"));
 }
 
 TEST_F(PersistenceModelTest, RemembersTheGameUntilTheLobbyOpens) {

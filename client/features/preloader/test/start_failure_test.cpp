@@ -126,6 +126,16 @@ TEST(StartFailure, InMaintenanceOffersARestartAfterTheCoolDown) {
   EXPECT_EQ(Installs(stage), 1u);
 }
 
+TEST(StartFailure, InMaintenanceOffersARestartAlsoIfTheClockIsSetBack) {
+  WatchedStage stage;
+  stage.InitFault = Refusal("30");
+  stage.Start();
+  stage.WaitForView(*ViewDefinitions::MaintenanceModePopup);
+  stage.Clock().Set(stage.Clock().UtcNow() - TimeSpan::FromHours(3));
+  stage.Wait(60);
+  EXPECT_TRUE(stage.CanTap(stage.Shown<MaintenaceModeView>()->RestartButton));
+}
+
 TEST(StartFailure, OfAnOldVersionLeadsToTheStoreAndNowhereElse) {
   WatchedStage stage;
   stage.InitFault = UpdateRequired("https://store.test/game");

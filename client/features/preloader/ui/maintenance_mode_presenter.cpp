@@ -34,9 +34,11 @@ void MaintenanceModePresenter::StartTimer() {
   _timeManager.TimeChanged += {this, &MaintenanceModePresenter::OnTimeChanged};
 }
 
+// The alarm follows the device's clock, which can be set back. The countdown stands still while the player is away.
 void MaintenanceModePresenter::OnTimeChanged(float elapsed) {
   _timer -= elapsed;
   View().UpdateTimer(TimeSpan::FromSeconds(_timer));
+  if (_timer < 0) OnTimerExpired();
 }
 
 void MaintenanceModePresenter::OnTimerExpired() {

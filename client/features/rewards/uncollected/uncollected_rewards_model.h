@@ -14,6 +14,7 @@ class IUncollectedRewardsModel {
  public:
   virtual ~IUncollectedRewardsModel() = default;
 
+  Event<> Fetched;  // Updated follows
   Event<> Updated;  // the list was fetched, or something was collected
 
   virtual bool AnyUncollectedRewardsReceived() const = 0;

@@ -18,8 +18,12 @@ class IStartupTutorial;
 class InitialiseTutorialsCommand final : public Object, public IInitialiseTutorialsCommand {
  public:
   Task<> Execute() override;
+  Task<> CatchUp() override;
 
  private:
+  void StartTutorials();
+
+  bool _areJourneysMissing = false;
   const std::vector<std::shared_ptr<IStartupTutorial>> _tutorials = Inject<Container>().All<IStartupTutorial>();
   IJourneysModel& _journeys = Inject<IJourneysModel>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();

@@ -66,7 +66,14 @@ void JourneysModel::Merge(const JourneysService::JourneyList& fetched) {
 }
 
 Task<> JourneysModel::Update(std::vector<std::string> journeyNames) {
-  Merge(co_await _service.GetJourneys(std::move(journeyNames)));
+  const auto fetched = co_await _service.GetJourneys(std::move(journeyNames));
+  std::vector<std::string> ended;
+  for (const auto& each : fetched) {
+    const auto known = GetJourney(each->InternalName);
+    if (known && !known->Completed && each->Completed) ended.push_back(each->InternalName);
+  }
+  Merge(fetched);
+  for (const std::string& each : ended) OnJourneyFoundEnded(each);
 }
 
 Task<> JourneysModel::Advance(std::string journeyName, bool isEnd) {

@@ -1,6 +1,5 @@
 #include "api/journeys/client.h"
 #include "api/tutorial/client.h"
-#include "base/promise_bridge.h"
 #include "client/core/app/configuration/mock_services_usage_configuration.h"
 #include "client/core/debug/mock_services_usage_configuration_model.h"
 #include "client/core/wiring/catch_up_step.h"
@@ -28,7 +27,7 @@ void BindTutorialService(Container& container) {
 const CompositionStep kSteps[] = {
     {"TutorialApi", BindSingle<api::tutorial::ITutorialApi, api::tutorial::TutorialApi>},
     {"TutorialService", BindTutorialService},
-    {"InitialiseTutorialsCommand", BindTransient<IInitialiseTutorialsCommand, InitialiseTutorialsCommand>},
+    {"InitialiseTutorialsCommand", BindSingle<IInitialiseTutorialsCommand, InitialiseTutorialsCommand>},
     {"JourneysApi", BindSingle<api::journeys::IJourneysApi, api::journeys::JourneysApi>},
     {"JourneysService", BindSingle<JourneysService, JourneysService>},
     {"JourneysModel", BindModel<IJourneysModel, JourneysModel>},
@@ -38,9 +37,8 @@ const preloader::LoadingStep kLoadingSteps[] = {
     {"InitialiseTutorialsCommand", preloader::With<IInitialiseTutorialsCommand>(&IInitialiseTutorialsCommand::Execute)},
 };
 
-const app::CatchUpStep kCatchUp{"/journeys", preloader::With<IJourneysModel>([](IJourneysModel& journeys) {
-                                  return ToTask(journeys.UpdateAllJourneys());
-                                })};
+const app::CatchUpStep kCatchUp{"/journeys",
+                                preloader::With<IInitialiseTutorialsCommand>(&IInitialiseTutorialsCommand::CatchUp)};
 
 }  // namespace
 }  // namespace qs::tutorials

@@ -13,6 +13,7 @@ using app::UIState;
 constexpr struct {
   const char* LayerId;
   UIState State;
+  bool BeginsWithAnyView = true;
 } kLayers[] = {
     {ViewLayerNames::Screen, UIState::ScreenLayer},
     {ViewLayerNames::Popups, UIState::PopupLayer},
@@ -20,12 +21,15 @@ constexpr struct {
     {ViewLayerNames::Tutorial, UIState::TutorialLayer},
     {ViewLayerNames::LegacyTutorial, UIState::LegacyTutorialLayer},
     {ViewLayerNames::Confirmation, UIState::ConfirmationLayer},
+    // The cards' home begins this state itself. Another screen that takes its place need not lead back to it.
+    {ViewLayerNames::Popups, UIState::CollectablesHome, false},
 };
 
 }  // namespace
 
 ViewManagerUiStateBridge::ViewManagerUiStateBridge() {
   for (const auto& each : kLayers) {
+    if (!each.BeginsWithAnyView) continue;
     _viewManager.GetLayer(each.LayerId).AddViewStarted +=
         {this, [this, state = each.State] { _uiState.UpdateState(state, true); }};
   }

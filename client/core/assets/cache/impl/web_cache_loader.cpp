@@ -81,12 +81,13 @@ Task<std::any> WebCacheLoader::DownloadAndLoadAs(TypeKey type, const ICacheEntry
   const CacheEntry entry(given);
   if (!_caching.CacheFilter()(entry)) co_return co_await DownloadWithoutCaching(type, entry, progress, cancellation);
 
+  const std::string path = _caching.GetCachePath(entry);
+  const auto mark = type == TypeKey::Of<std::shared_ptr<Bundle>>() ? _loads->Mark(path) : nullptr;
   if (!_caching.IsCached(entry)) {
     ProgressAggregator steps(progress);
     co_await Download(entry, steps.Add(DownloadProgressWeight), cancellation);
     progress = steps.Add(LoadFileProgressWeight);
   }
-  const std::string path = _caching.GetCachePath(entry);
   co_return co_await _loads->Watch(path, LoadFromFileAs(type, path, entry.Crc(), progress, cancellation));
 }
 

@@ -90,6 +90,25 @@ TEST_F(CacheLoading, OpensABundleWithTheEnginesChecksum) {
   EXPECT_TRUE(Await(Loader().DownloadAndLoad<BundlePtr>(EntryOf("bundle", Crc32(bundle))))->Contains("hello"));
 }
 
+TEST_F(CacheLoading, DownloadsABundleAgainInWhoseLoadTheProgramEnded) {
+  Serve("bundle", {.Body = Packed({{"hello.txt", "hello"}})});
+  const CacheEntry entry = EntryOf("bundle");
+  const std::string path = Caching().GetCachePath(entry);
+  Loader().DownloadAndLoad<BundlePtr>(entry).Ignore();
+  _stage.WaitUntil([&] { return _files.IsFile(path); }, 60);
+  const std::vector<std::string> left = CacheFiles();  // by a program that ends now
+  EXPECT_THAT(left, testing::SizeIs(2));
+
+  _stage.Wait(1);
+  EXPECT_TRUE(Await(Loader().DownloadAndLoad<BundlePtr>(entry)));
+  EXPECT_EQ(Requests(), 1u);
+  EXPECT_THAT(CacheFiles(), testing::SizeIs(1));
+
+  for (const std::string& each : left) _files.Write(Caching().RootDirectory() + "/" + each, "fatal");
+  EXPECT_TRUE(Await(Loader().DownloadAndLoad<BundlePtr>(entry))->Contains("hello"));
+  EXPECT_EQ(Requests(), 2u);
+}
+
 class CacheUnzip : public CacheTest {
  protected:
   Task<> Extract(const std::string& zip, const std::string& target, std::uint32_t crc = 0,

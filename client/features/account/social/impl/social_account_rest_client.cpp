@@ -1,8 +1,12 @@
 #include "client/features/account/social/impl/social_account_rest_client.h"
 
+#include <algorithm>
+#include <exception>
+
 #include "api/social_networks/client.h"
 #include "base/enum_name.h"
 #include "base/log/log.h"
+#include "client/core/network/api_exception.h"
 
 namespace qs::account {
 
@@ -87,7 +91,7 @@ Task<ConfigResponse> SocialAccountRestClient::Config() {
 }
 
 Task<std::shared_ptr<IConnectResponse>> SocialAccountRestClient::Connect(NativeAccountPtr account) {
-  co_return co_await _api.Connect(NetworkOf(account->Type), DetailsOf(*account));
+  co_return co_await UnlessLinked(account->Type, _api.Connect(NetworkOf(account->Type), DetailsOf(*account)));
 }
 
 Task<SocialAccountDetails> SocialAccountRestClient::ConnectedAccounts() {
@@ -100,7 +104,23 @@ Task<SocialAccountDetails> SocialAccountRestClient::Logout(AccountType type) {
 
 Task<std::shared_ptr<IMigrationResponse>> SocialAccountRestClient::Migrate(NativeAccountPtr account,
                                                                            std::int64_t gameAccountId) {
-  co_return co_await _api.Migrate(NetworkOf(account->Type), gameAccountId, DetailsOf(*account));
+  co_return co_await UnlessLinked(account->Type,
+                                  _api.Migrate(NetworkOf(account->Type), gameAccountId, DetailsOf(*account)));
+}
+
+template <class T>
+Task<std::shared_ptr<T>> SocialAccountRestClient::UnlessLinked(AccountType type, Task<std::shared_ptr<T>> response) {
+  std::exception_ptr refusal;
+  try {
+    co_return co_await response;
+  } catch (const network::ApiException& failure) {
+    if (!failure.IsOfRepeatedRequest) throw;
+    refusal = std::current_exception();
+  }
+  const SocialAccountDetails accounts = co_await ConnectedAccounts();
+  const auto isLinked = [type](const auto& each) { return each.AccountType == type && each.Enabled == true; };
+  if (std::ranges::none_of(accounts, isLinked)) std::rethrow_exception(refusal);
+  co_return std::make_shared<T>();
 }
 
 }  // namespace qs::account

@@ -42,6 +42,11 @@ class SocialAccountRestClient final : public Object {
                                                                           std::int64_t gameAccountId);
 
  private:
+  // If a repetition is refused, the first attempt may have linked the account, and only its response got lost. The
+  // list of accounts tells. The result is then empty.
+  template <class T>
+  Task<std::shared_ptr<T>> UnlessLinked(AccountType type, Task<std::shared_ptr<T>> response);
+
   api::social_networks::ISocialNetworkApi& _api = Inject<api::social_networks::ISocialNetworkApi>();
 };
 

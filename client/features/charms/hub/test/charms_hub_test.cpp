@@ -97,6 +97,7 @@ TEST_F(CharmsHubTest, DescribesTheSelectedCharm) {
   Change(4, "user_status", {{"usage", JsonObject{{"current_amount", 5}, {"max_amount", 5}}}});
   OpenHub();
   auto& info = Add<CharmsHubInfoView>();
+  EXPECT_FALSE(info.UsesInfoButton->Owner().IsActive()) << "no charm is selected";
   const struct {
     int Id;
     const char* Fragments;
@@ -193,10 +194,13 @@ TEST_F(CharmsHubTest, LetsThePlayerPlayWithACharm) {
 }
 
 TEST_F(CharmsHubTest, LetsThePlayerPlayWithAUsedUpCharmUntilItsBoostEnds) {
-  Change(1, "user_status", {{"usage", JsonObject{{"current_amount", 0}, {"max_amount", 5}}}});
+  for (const int id : {1, 4})
+    Change(id, "user_status", {{"usage", JsonObject{{"current_amount", 0}, {"max_amount", 5}}}});
   Socket = SocketWith(1, Charge(150, 150, "completed"));
   OpenHub();
   auto& play = Add<CharmsHubActivationPlayView>();
+  Select(4);
+  EXPECT_FALSE(play.PlayButton->Owner().IsActive()) << "the boost is that of another charm";
   Select(1);
   EXPECT_TRUE(play.PlayButton->Owner().IsActive());
   PushProgress(Charge(0, 150, "not_started"));

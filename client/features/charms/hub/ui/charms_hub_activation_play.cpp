@@ -34,10 +34,8 @@ void CharmsHubActivationPlayPresenter::Initialize() {
 // A charm whose last use has started a boost can still be played with, until the boost ends.
 void CharmsHubActivationPlayPresenter::ShowPlayButton() {
   const auto& charm = _selected.SelectedCharm().Value();
-  const bool isPlayable = charm && charm->IsOwned() &&
-                          (charm->CurrentUses() > 0 ||
-                           (charm->CurrentUses() == 0 && _socket.CharmStatus() == CharmStatusType::InBoostActive));
-  View().PlayButton->Owner().SetActive(isPlayable);
+  const bool isBoosting = charm && _charms.IsActive(*charm) && _socket.CharmStatus() == CharmStatusType::InBoostActive;
+  View().PlayButton->Owner().SetActive(charm && charm->IsOwned() && (charm->CurrentUses() > 0 || isBoosting));
 }
 
 void CharmsHubActivationPlayPresenter::OnTimeChange(float) {

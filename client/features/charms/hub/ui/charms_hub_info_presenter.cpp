@@ -16,6 +16,7 @@ namespace qs::charms {
 
 void CharmsHubInfoPresenter::Initialize() {
   _tiles = _bundles.LoadAsset<app::GameTileTemplateConfiguration>(utils::LibraryPaths::GameTileTemplatesPath);
+  View().UsesInfoButton->Owner().SetActive(false);  // until a charm is selected
   View().UsesInfoButton->Clicked += {this, &CharmsHubInfoPresenter::OpenCharmUsagesInfoPopup};
   CharmsInfoDetailPresenter::Initialize();
 }

@@ -6,7 +6,8 @@ namespace qs::charms {
 
 using enum CharmInGameCharacterState;
 
-CharmInGameCharacterState StateAfterCharge(float before, float now) {
+CharmInGameCharacterState StateAfterCharge(CharmInGameCharacterState state, float before, float now) {
+  if (state == MinimumBetLocked && now < before) return state;
   if (!(now > 0)) return KeepSpinning;
   return now < before ? Depleting : Charging;
 }

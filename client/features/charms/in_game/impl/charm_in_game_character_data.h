@@ -18,8 +18,8 @@ struct CharmInGameCharacterData {
   std::string CharmType;
 };
 
-// What the game shows after the charge has changed.
-CharmInGameCharacterState StateAfterCharge(float before, float now);
+// What the game shows after the charge has changed. A charge that drains doesn't tell that the bet is high enough.
+CharmInGameCharacterState StateAfterCharge(CharmInGameCharacterState state, float before, float now);
 // After another bet was chosen. A running boost hides whether the bet would charge the charm.
 CharmInGameCharacterState StateAfterBet(CharmInGameCharacterState state, std::int64_t totalBet, std::int64_t minBet);
 // After the socket has reported a status. Only a boost and a cooldown change what is shown.

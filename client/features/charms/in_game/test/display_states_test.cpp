@@ -23,7 +23,11 @@ TEST(CharmDisplayState, FollowsTheCharge) {
     CharmInGameCharacterState Expected;
   } kCases[] = {{0, 0.1f, Charging},  {0.3f, 0.3f, Charging},          {0.4f, 0.3f, Depleting}, {0.4f, 0, KeepSpinning},
                 {0, 0, KeepSpinning}, {0.4f, kNoNumber, KeepSpinning}, {0.9f, 1.2f, Charging}};
-  for (const auto& each : kCases) EXPECT_EQ(StateAfterCharge(each.Before, each.Now), each.Expected) << each.Now;
+  for (const auto& each : kCases) {
+    EXPECT_EQ(StateAfterCharge(StartingInfo, each.Before, each.Now), each.Expected) << each.Now;
+  }
+  EXPECT_EQ(StateAfterCharge(MinimumBetLocked, 0.4f, 0.3f), MinimumBetLocked);
+  EXPECT_EQ(StateAfterCharge(MinimumBetLocked, 0.3f, 0.4f), Charging) << "a round with a higher bet";
 }
 
 TEST(CharmDisplayState, FollowsBetsAndTheSocket) {

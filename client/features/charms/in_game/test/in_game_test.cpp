@@ -66,6 +66,15 @@ TEST_F(CharmInGame, RaisesTheBetUntilItCharges) {
   }
 }
 
+TEST_F(CharmInGame, DoesNotRaiseTheBetAboveWhatThePlayerHas) {
+  SetThreshold(1000);
+  JsonObject user = InitData["user"].Members();
+  user["balance"] = 999;
+  InitData["user"] = std::move(user);
+  StartToGameWith(1);
+  EXPECT_EQ(Bet(), 500);
+}
+
 TEST_F(CharmInGame, ChargesDrainsAndSleeps) {
   StartToGameWith(1);
   EXPECT_TRUE(Looks("Active"));
@@ -86,6 +95,41 @@ TEST_F(CharmInGame, SleepsWhileThePlayerSpinsWithATooLowBet) {
   Player().Spin();
   Wait(1);
   EXPECT_TRUE(Looks("Sleeping"));
+}
+
+TEST_F(CharmInGame, SleepsAfterItsRestIfTheBetWasLoweredDuringItsBoost) {
+  StartToGameWith(1);
+  Complete();
+  ClosePopup();
+  Wait(1);
+  Player().SetBet(50);
+  Player().Spin();
+  Wait(1);
+  EXPECT_TRUE(Looks("Charged"));
+  Player().FinishSpin();
+  Wait(90);
+  Player().Spin();
+  Wait(1);
+  EXPECT_TRUE(Looks("Sleeping"));
+}
+
+TEST_F(CharmInGame, StartsTheTutorialWhenThePlayerCanTapIt) {
+  StartToGameWith(1);
+  Tutorial->Step = TutorialEvent::CharmsSlotInteraction;
+  const auto hasStarted = [this] { return Tutorial->Current.Value() == *Tutorial->Step; };
+  Charm(1)->IncreaseUsageAmount(-2);
+  Tutorial->StepFinished();
+  EXPECT_FALSE(hasStarted()) << "a charm without uses leaves after its boost";
+  Charm(1)->IncreaseUsageAmount(2);
+
+  Player().SetIsAutoPlaying(true);
+  Tutorial->StepFinished();
+  Player().FinishSpin();
+  EXPECT_FALSE(hasStarted());
+  Player().SetIsAutoPlaying(false);
+  EXPECT_FALSE(hasStarted());
+  Player().FinishSpin();
+  EXPECT_TRUE(hasStarted());
 }
 
 TEST_F(CharmInGame, BoostsWhenItIsChargedAndThenRests) {

@@ -4,20 +4,18 @@
 #include <utility>
 #include <vector>
 
-#include "client/core/app/server_time_provider.h"
 #include "client/core/app/ui_state_model.h"
-#include "client/core/utils/timing/time.h"
 #include "client/features/charms/assets/charm_character_asset.h"
 #include "client/features/charms/assets/charms_characters_download_manager.h"
 #include "client/features/charms/in_game/impl/charm_charging_complete_view_model.h"
 #include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/models/charms_boost_model.h"
 #include "client/features/charms/models/charms_model.h"
-#include "client/features/charms/models/wrapped_charm_boost.h"
 #include "client/features/charms/trade/charm_boost_rewards_service.h"
 #include "client/features/charms/tutorial/charms_journeys_tutorial_manager.h"
 #include "client/features/slots/current_game_session.h"
 #include "client/features/slots/player/bet_configuration.h"
+#include "client/features/slots/player/game_balance_provider.h"
 #include "client/features/slots/unified_player.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
@@ -40,7 +38,6 @@ void CharmGameIconPresenter::Initialize() {
   Subscribe();
   SetMinimumBetForActiveCharm();
   OnActiveCharmUpdated();
-  ResumeCharmBoostIfActivated();
   UpdateCharmStatus(_socket.CharmStatus());
   StartTutorial();
 }
@@ -54,7 +51,7 @@ void CharmGameIconPresenter::Subscribe() {
     bets->TotalBetChanged += {this, &CharmGameIconPresenter::OnTotalBetChanged};
   }
   _player.PlayStarted += {this, &CharmGameIconPresenter::OnPlayStarted};
-  _player.PlayEnded += {this, &CharmGameIconPresenter::UpdateButtons};
+  _player.PlayEnded += {this, &CharmGameIconPresenter::OnPlayEnded};
   _player.SpinEnded += {this, &CharmGameIconPresenter::OnSpinEnded};
   _uiState.State().OnChange += {this, &CharmGameIconPresenter::OnUiStateChanged};
   _tutorial.StepFinished += {this, &CharmGameIconPresenter::StartTutorial};
@@ -78,14 +75,8 @@ void CharmGameIconPresenter::SetMinimumBetForActiveCharm() {
   if (!charm || !bets || _player.IsPlaying()) return;
   const std::int64_t minimum = charm->GetMinimumBetRequiredToCharge();
   const std::int64_t bet = bets->FindClosestBetGreaterOrEqual(minimum);
-  if (bet < minimum) return;  // no bet of this game charges the charm
+  if (bet < minimum || bet > _balance.Balance().Value()) return;  // the player has no bet that charges the charm
   if (bets->TotalBet() < minimum || IsTutorialActive()) _player.SetBet(bet);
-}
-
-void CharmGameIconPresenter::ResumeCharmBoostIfActivated() {
-  const auto charm = GetCharm();
-  const auto boost = charm ? charm->Boost() : nullptr;
-  if (boost && boost->IsRunning(_serverTime.Time().Now())) _boosts.ResumeBoost(boost);
 }
 
 void CharmGameIconPresenter::OnActiveCharmUpdated() {
@@ -113,12 +104,19 @@ void CharmGameIconPresenter::UpdateButtons() {
   View().CharmButton->Interactable = _data && !_player.IsPlaying();
 }
 
-// The player may have activated the charm after he has chosen the bet, which can be too low for it.
+// The player may have chosen the bet before he activated the charm, or while it was busy with its boost.
 void CharmGameIconPresenter::OnPlayStarted() {
   UpdateButtons();
   const auto bets = _player.BetConfiguration();
-  const bool isNew = _data && _data->CharacterState == CharmInGameCharacterState::StartingInfo;
-  if (isNew && bets && bets->TotalBet() < _data->MinBetRequired) Show(CharmInGameCharacterState::MinimumBetLocked);
+  const auto status = _socket.CharmStatus();
+  const bool isBusy = status == CharmStatusType::InBoostActive || status == CharmStatusType::InCooldown;
+  if (!_data || !bets || isBusy || _data->CharacterState == CharmInGameCharacterState::MinimumBetLocked) return;
+  if (bets->TotalBet() < _data->MinBetRequired) Show(CharmInGameCharacterState::MinimumBetLocked);
+}
+
+void CharmGameIconPresenter::OnPlayEnded() {
+  UpdateButtons();
+  if (_isTutorialDue) StartTutorial();
 }
 
 void CharmGameIconPresenter::LoadCharmCharacter() {
@@ -151,12 +149,9 @@ void CharmGameIconPresenter::DeleteLoadedCharmCharacter() {
 void CharmGameIconPresenter::OnChargeProgressChanged(float progress) {
   if (!_data) return;
   const float before = std::exchange(_data->ChargingProgress, progress);
-  Show(StateAfterCharge(before, progress));
-  if (progress < 1) return;
+  Show(StateAfterCharge(_data->CharacterState, before, progress));
   // During the boost, each new catalogue tells of the full charge again.
-  if (before < 1) _viewManager.OpenView(views::ViewDefinitions::CharmChargingCompletePopup);
-  const auto charm = GetCharm();
-  if (charm && charm->Boost()) _boosts.ActivateBoost(charm->Boost());
+  if (before < 1 && progress >= 1) _viewManager.OpenView(views::ViewDefinitions::CharmChargingCompletePopup);
 }
 
 void CharmGameIconPresenter::OnTotalBetChanged() {
@@ -202,8 +197,12 @@ void CharmGameIconPresenter::CelebrateBoostReward() {
   if (std::exchange(_boostRewardWon, false)) View().ShowBoostRewardReceivedAnimation();
 }
 
+// The player has to tap the charm, and can do nothing else. That is impossible during a round, or when a charm without
+// uses has left the socket after its boost.
 void CharmGameIconPresenter::StartTutorial() {
-  if (!GetCharm()) return;
+  _isTutorialDue = _player.IsPlaying() || _player.IsAutoPlaying();
+  const auto charm = GetCharm();
+  if (_isTutorialDue || !charm || charm->CurrentUses() < 1) return;
   const bool hasStarted = _tutorial.TryStartTutorial(kTutorialsToStart);
   View().SetCharmLayer(hasStarted ? CharmGameIconView::TutorialCharmCharacterLayer
                                   : CharmGameIconView::CharmCharacterLayer);

@@ -11,12 +11,12 @@
 #include "client/gui/views/base_presenter.h"
 
 namespace qs::app {
-class IServerTimeProvider;
 class IUIStateModel;
 struct StateProperties;
 }  // namespace qs::app
 namespace qs::slots {
 class ICurrentGameSession;
+class IGameBalanceProvider;
 class IUnifiedPlayer;
 }  // namespace qs::slots
 namespace qs::views {
@@ -44,10 +44,10 @@ class CharmGameIconPresenter final : public views::BasePresenter<CharmGameIconVi
   bool IsTutorialActive() const;
 
   void SetMinimumBetForActiveCharm();
-  void ResumeCharmBoostIfActivated();
   void OnActiveCharmUpdated();
   void UpdateButtons();
   void OnPlayStarted();
+  void OnPlayEnded();
 
   void LoadCharmCharacter();
   Task<> LoadCharmCharacter(std::string assetId);
@@ -78,7 +78,7 @@ class CharmGameIconPresenter final : public views::BasePresenter<CharmGameIconVi
   ICharmsJourneysTutorialManager& _tutorial = Inject<ICharmsJourneysTutorialManager>();
   slots::ICurrentGameSession& _session = Inject<slots::ICurrentGameSession>();
   slots::IUnifiedPlayer& _player = Inject<slots::IUnifiedPlayer>();
-  app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
+  slots::IGameBalanceProvider& _balance = Inject<slots::IGameBalanceProvider>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 
@@ -86,6 +86,7 @@ class CharmGameIconPresenter final : public views::BasePresenter<CharmGameIconVi
   std::string _loadedCharmId;                       // the asset id of the figure, also while it loads
   std::optional<CharmStatusType> _delayedCharmStatus;
   bool _boostRewardWon = false;
+  bool _isTutorialDue = false;  // as soon as the player no longer spins
 };
 
 }  // namespace qs::charms

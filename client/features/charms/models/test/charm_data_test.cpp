@@ -123,6 +123,11 @@ TEST(CharmData, TakesWhatAnUpgradeChanges) {
   EXPECT_EQ(charm.LevelMaxFragmentsAmount(), 30);
   charm.Update(api::Read<api::charms::CharmUserStatus>(R"({"current_level": 2, "current_amount": 1})"), 12);
   EXPECT_EQ(charm.FragmentsAmount(), 12);
+  charm.Update(nullptr, {});
+  EXPECT_EQ(charm.Level(), 2) << "the response need not tell what stays";
+  charm.Update(nullptr, 7);
+  EXPECT_EQ(charm.Level(), 2);
+  EXPECT_EQ(charm.FragmentsAmount(), 7);
 }
 
 TEST(CharmData, HidesTheActiveCharmsCooldownWhileItsBoostRuns) {

@@ -220,7 +220,6 @@ TEST_F(CharmsModelsTest, ChargeBoostAndRest) {
   EXPECT_EQ(rest, TimeSpan());
 }
 
-// Only games count a boost down.
 TEST_F(CharmsModelsTest, RestAfterABoostThatEndedInTheLobby) {
   StartWithCharms();
   Await(Charms().SetActiveCharm(1));
@@ -229,6 +228,20 @@ TEST_F(CharmsModelsTest, RestAfterABoostThatEndedInTheLobby) {
   EXPECT_EQ(InSocket().CharmStatus(), CharmStatusType::InBoostActive);
   Wait(2);
   EXPECT_EQ(InSocket().CharmStatus(), CharmStatusType::InCooldown);
+}
+
+// A catalogue can bring another charm into the socket, for example after a lost response.
+TEST_F(CharmsModelsTest, EndTheBoostOfACharmThatAnotherHasReplaced) {
+  StartWithCharms();
+  Await(Charms().SetActiveCharm(1));
+  PushFullCharge(1);
+  Get<CharmsBoostModel>().ActivateBoost(Charm(1)->Boost());
+  Socket = SocketWith(4, Charge(30, 150));
+  Await(Charms().Refresh());
+  EXPECT_FALSE(Get<CharmsBoostModel>().CurrentBoost());
+  Wait(61);
+  EXPECT_EQ(InSocket().CharmStatus(), CharmStatusType::InProgress);
+  EXPECT_EQ(InSocket().ChargeProgress(), 0.2f);
 }
 
 TEST_F(CharmsModelsTest, DrainTheChargeBetweenTwoReports) {
@@ -270,6 +283,20 @@ TEST_F(CharmsModelsTest, TakeAUsedUpCharmOutOfTheSocketAfterItsBoost) {
   EXPECT_TRUE(Socket.IsNull());
 }
 
+// The client fetches everything after each refusal, so another attempt would lead to the next one, without end.
+TEST_F(CharmsModelsTest, AskOnceForAnEmptySocketIfTheBackendRefuses) {
+  StartWithCharms();
+  Await(Charms().SetActiveCharm(1));
+  Backend().Answer(kDeactivate, {.Status = 400});
+  JsonArray charms = CharmsData.Items();
+  charms[0] = Json::Parse(R"({"id": 1, "user_status": {"current_level": 1, "usage": {"current_amount": 0}}})");
+  CharmsData = std::move(charms);
+  Await(Charms().Refresh());
+  Wait(120);
+  EXPECT_EQ(Requests(kDeactivate), 1);
+  EXPECT_EQ(IdInSocket(), 1);
+}
+
 // A pack has no boost that runs. The game shows the full charm for a second.
 TEST_F(CharmsModelsTest, TakeACharmThatGrantedItsLastPackOutOfTheSocketASecondLater) {
   StartWithCharms();
@@ -295,15 +322,14 @@ TEST_F(CharmsModelsTest, TakeACharmThatGrantedItsLastPackOutOfTheSocketASecondLa
   EXPECT_EQ(Requests(kDeactivate), before);
 }
 
-TEST_F(CharmsModelsTest, RefuseABoostThatCantRunHere) {
+TEST_F(CharmsModelsTest, RefuseABoostWithoutADuration) {
   StartWithCharms();
   auto& boosts = Get<CharmsBoostModel>();
-  const auto boostOf = [](WrappedCharmBoostType type, std::int64_t game = WrappedCharmBoost::kAnyGame) {
-    return std::make_shared<WrappedCharmBoost>(WrappedCharmBoost{.Type = type, .GameId = game});
+  const auto boostOf = [](WrappedCharmBoostType type) {
+    return std::make_shared<WrappedCharmBoost>(WrappedCharmBoost{.Type = type});
   };
-  for (const auto& each : {boostOf(WrappedCharmBoostType::UNKNOWN), boostOf(WrappedCharmBoostType::INSTANT_REWARD_PACK),
-                           boostOf(WrappedCharmBoostType::FREE_SPINS, 42)}) {
-    boosts.ActivateBoost(each);
+  for (const auto each : {WrappedCharmBoostType::UNKNOWN, WrappedCharmBoostType::INSTANT_REWARD_PACK}) {
+    boosts.ActivateBoost(boostOf(each));
     EXPECT_FALSE(boosts.CurrentBoost());
   }
   std::vector<std::string> events;

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/features/charms/models/charms_model.h"
 #include "client/features/charms/parts/charms_assets_preload_command.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -12,10 +13,16 @@ namespace qs::charms {
 void LoadAndOpenCharmsCommand::Execute(std::string sourceLocation, CharmsDestinationView destination) {
   const auto loading = Make<TaskReference<>>();
   loading->CancellationTokenSource.emplace();
-  loading->Task = _preload.Execute(loading->Sink(), loading->CancellationTokenSource->Token());
+  loading->Task = Load(loading->Sink(), loading->CancellationTokenSource->Token());
   _viewManager.OpenView(
       views::ViewDefinitions::CharmsLoadingScreen,
       {.Payload = views::Payload(CharmsLoadingScreenPayload{loading, std::move(sourceLocation), destination})});
+}
+
+// Without the catalogue, a summon would take the player's shards and reveal nothing.
+Task<> LoadAndOpenCharmsCommand::Load(ProgressSink progress, CancellationToken token) {
+  co_await _preload.Execute(std::move(progress), std::move(token));
+  if (!_charms.HasAnyCharms()) co_await _charms.Refresh();
 }
 
 }  // namespace qs::charms

@@ -14,9 +14,10 @@ class IQuellstarViewManager;
 namespace qs::charms {
 
 class CharmsAssetsPreloadCommand;
+class CharmsModel;
 
 struct CharmsLoadingScreenPayload {
-  std::shared_ptr<TaskReference<>> Loading;  // of the bundles that all charms screens share
+  std::shared_ptr<TaskReference<>> Loading;  // of what all charms screens need
   std::string SourceLocation;                // where the player came from
   CharmsDestinationView Destination = CharmsDestinationView::HUB;
 };
@@ -26,7 +27,10 @@ class LoadAndOpenCharmsCommand final : public Object, public ILoadAndOpenCharmsC
   void Execute(std::string sourceLocation, CharmsDestinationView destination) override;
 
  private:
+  Task<> Load(ProgressSink progress, CancellationToken token);
+
   CharmsAssetsPreloadCommand& _preload = Inject<CharmsAssetsPreloadCommand>();
+  CharmsModel& _charms = Inject<CharmsModel>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 };
 

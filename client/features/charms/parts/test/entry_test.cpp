@@ -100,14 +100,20 @@ TEST_F(CharmsEntryTest, ShowsTheDownloadAndCancelsItWhenItCloses) {
   EXPECT_THAT(Errors->Reports, IsEmpty());
 }
 
-TEST_F(CharmsEntryTest, RestartsTheClientIfTheBundlesDontArrive) {
+TEST_F(CharmsEntryTest, RestartsTheClientIfItLacksWhatTheScreensNeed) {
   const struct {
     const char* What;
     std::function<void()> Break;
     const char* Error;
   } cases[] = {
       {"charms are off", [this] { Settings["charms_url"] = ""; }, "ERROR_CHARMS_BUNDLES_LOAD_FAILED"},
-      {"no icons", [this] { Settings["charms_url"] = "on", Bundles->Bundles.erase("charms_icons"); }, "ERROR_GENERIC"},
+      {"no catalogue",
+       [this] {
+         Settings["charms_url"] = "on";
+         Backend().Answer(kCatalogue, {.Status = 400});
+       },
+       "ERROR_GENERIC"},
+      {"no icons", [this] { Bundles->Bundles.erase("charms_icons"); }, "ERROR_GENERIC"},
   };
   StartWithCharms();
   for (const auto& each : cases) {

@@ -13,7 +13,7 @@ class ShowShardsViewCommand;
 
 class CharmsLoadingScreenView final : public views::BaseLoadingScreenView {};
 
-// Waits for the bundles of charms, then opens the screen that the player has asked for.
+// Waits for the bundles and the catalogue of charms, then opens the screen that the player has asked for.
 class CharmsLoadingScreenPresenter final
     : public views::LoadingScreenPresenter<CharmsLoadingScreenView, CharmsLoadingScreenPayload> {
   void OpenNextScreen() override;

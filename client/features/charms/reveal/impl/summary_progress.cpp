@@ -17,13 +17,6 @@ Outcome GetOutcome(const SummaryFragmentData& fragment, bool hasAllUses) {
   return fragment.NewUsesAmount != 0 ? Outcome::NewUses : Outcome::Progress;
 }
 
-int GetDifference(const SummaryFragmentData& fragment, bool hasAllUses) {
-  if (fragment.MaxUsesAddedFragments != 0) return fragment.MaxUsesAddedFragments;
-  if (hasAllUses) return fragment.OldFragmentsAmount;
-  const int gained = fragment.CharmData->FragmentsAmount() - fragment.OldFragmentsAmount;
-  return fragment.HasNextLevel ? fragment.OldMaxFragmentAmount + gained : gained;
-}
-
 float ShareOf(int amount, int max) {
   return max > 0 ? std::min(1.0f, static_cast<float>(amount) / static_cast<float>(max)) : 0;
 }
@@ -35,7 +28,7 @@ SummaryProgress SummaryProgress::Of(const SummaryFragmentData& fragment) {
   SummaryProgress progress;
   progress.HasAllUses = charm.CurrentUses() == charm.MaxUses();
   progress.State = GetOutcome(fragment, progress.HasAllUses);
-  progress.Difference = GetDifference(fragment, progress.HasAllUses);
+  progress.Difference = fragment.AddedFragments();
   progress.Result = std::max(0, charm.FragmentsAmount() - fragment.FragmentsTradedAmount);
   progress.ResultMax = charm.IsMaxLevel() ? charm.FragmentsNeededPerUsePurchase() : charm.LevelMaxFragmentsAmount();
   progress.FillsLevel = fragment.HasNextLevel;

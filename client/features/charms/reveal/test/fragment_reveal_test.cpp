@@ -141,13 +141,13 @@ TEST_F(FragmentRevealTest, SpendsNothingWhenItIsOpenedAgainWithTheSamePayload) {
   StartWithCharms();
   const auto payload = views::Payload(FragmentRevealPayload{SummonToReveal{31}, "lobby"});
   auto& manager = Get<views::IQuellstarViewManager>();
-  for (int i = 0; i < 2; ++i) {
-    manager.OpenView(ViewDefinitions::NormalFragmentRevealView, {.Payload = payload});
-    auto& view = Reveal();
-    WaitUntil([&] { return *view.SkipButton->Interactable; });
-    Get<ShowShardsViewCommand>().Execute("");
-    Shards();
-  }
+  manager.OpenView(ViewDefinitions::NormalFragmentRevealView, {.Payload = payload});
+  auto& view = Reveal();
+  WaitUntil([&] { return *view.SkipButton->Interactable; });
+  Get<ShowShardsViewCommand>().Execute("");
+  Shards();
+  manager.OpenView(ViewDefinitions::NormalFragmentRevealView, {.Payload = payload});
+  WaitForView(*ViewDefinitions::CharmsHub);  // nothing is left to show
   EXPECT_EQ(CountSummons(), 1u);
 }
 

@@ -75,6 +75,16 @@ TEST_F(ShardsScreenTest, ShowsTheOffersOfTheChosenShards) {
   WaitUntil([&] { return !IsOpen(*ViewDefinitions::CharmsShardsView); });
 }
 
+TEST_F(ShardsScreenTest, ShowsOffersThatArriveWhileItIsOpen) {
+  const Json offers = std::exchange(Summons, JsonArray());
+  auto& view = OpenShards();
+  EXPECT_FALSE(view.SummonButtons[0]->TradeActionId());
+  Summons = offers;
+  Await(Get<ShardsTradeModel>().RefreshTradeActions());
+  Tap(view.SummonButtons[0]->Control);
+  Reveal();
+}
+
 TEST_F(ShardsScreenTest, OffersShardsToAPlayerWhoLacksThem) {
   Summons = JsonArray{Summon(31, "1", 300), Summon(33, "10", 100)};
   auto& view = OpenShards();

@@ -55,6 +55,7 @@ Task<> FragmentRevealPresenter::Reveal() {
   }
   token.ThrowIfCancelled();
   if (!std::holds_alternative<CharmsUpgradeResult>(_payload.ToReveal)) AdvanceTutorial();
+  if (!result.TradeActionId && result.SummaryFragmentsData.empty()) co_return OnHubClicked();
   const RevealArt art = co_await LoadArt(result.SummaryFragmentsData);
   token.ThrowIfCancelled();
 
@@ -130,7 +131,7 @@ void FragmentRevealPresenter::OnBackClicked() {
 
 void FragmentRevealPresenter::OnHubClicked() {
   _charms.UpdateCharmsFragmentsAmount();
-  _showHub.Execute(_payload.SourceLocation);
+  _showHub.OpenHub(_payload.SourceLocation);
 }
 
 void FragmentRevealPresenter::OnTradeClicked(int tradeActionId) {

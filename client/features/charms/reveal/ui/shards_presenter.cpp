@@ -11,13 +11,13 @@
 namespace qs::charms {
 
 void ShardsPresenter::Initialize() {
-  _offers = _shards.TradeActions();
   View().CloseClicked += {this, &ShardsPresenter::OnCloseClicked};
   View().SummonShardsTypeChoose += {this, &ShardsPresenter::OnSummonShardsTypeSelected};
   View().SummonClicked += {this, &ShardsPresenter::OnSummonClicked};
   View().ViewFaded += {this, &ShardsPresenter::OnViewFaded};
   View().SummonTooltip->BuyButton->Clicked += {this, &ShardsPresenter::OnSummonTooltipClicked};
   _wallets.DisplayBalanceChanged += {this, &ShardsPresenter::OnBalanceChanged};
+  _shards.TradeActionsReceived += {this, &ShardsPresenter::SetTradeActions};
   View().SelectShardTypeToggle(_shards.CurrentShardType().Value());  // which also shows the offers
 }
 
@@ -27,7 +27,7 @@ void ShardsPresenter::OnSummonShardsTypeSelected(CharmsShardType type) {
 }
 
 void ShardsPresenter::SetTradeActions() {
-  View().SetTradeActionsData(GetSummonOffers(_offers, _shards.CurrentShardType().Value(), _shards));
+  View().SetTradeActionsData(GetSummonOffers(_shards.TradeActions(), _shards.CurrentShardType().Value(), _shards));
 }
 
 void ShardsPresenter::OnSummonClicked(int tradeActionId) {

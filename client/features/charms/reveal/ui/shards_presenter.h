@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <optional>
-#include <vector>
 
 #include "client/features/charms/parts/shards_view_model.h"
 #include "client/features/charms/reveal/ui/shards_view.h"
@@ -45,8 +44,7 @@ class ShardsPresenter final : public views::BaseClosablePresenter<ShardsView>,
   shop::IOpenShopCommands& _shop = Inject<shop::IOpenShopCommands>();
   wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
 
-  ShardsViewModel _payload;  // empty after a visit to the shop
-  std::vector<TradeActionData> _offers;
+  ShardsViewModel _payload;         // empty after a visit to the shop
   std::optional<int> _chosenTrade;  // until the screen has faded out
 };
 

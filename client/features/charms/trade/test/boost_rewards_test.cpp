@@ -75,7 +75,7 @@ class BoostRewardsTest : public testing::Test, protected CharmsStage {
                                               item + "}]");
     StartWithCharms();
     Await(Charms().SetActiveCharm(3));
-    PushProgress(Charge(150, 150, "completed"));
+    PushProgress(Charge(150, 150, "completed"), {{"boost", JsonObject{{"expire_time", "2026-03-02T16:00:00Z"}}}});
     Listen();
   }
   void Complete(std::vector<std::shared_ptr<missions::Objective>> objectives) {

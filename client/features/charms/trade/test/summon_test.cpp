@@ -10,6 +10,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::SizeIs;
 
 // Summon 31 grants fragments of Frost, which the player then owns, and of Gale, which is at its maximum level.
 class SummonTest : public testing::Test, protected CharmsStage {
@@ -39,7 +40,7 @@ class SummonTest : public testing::Test, protected CharmsStage {
           {"item": {"type": "coins", "value": 5}}, {"item": {"type": "reward_pack", "value": {"rewards": [)" +
       Fragments("frost_fragment", 3) + "," + Fragments("normal_shards", 9) + "," + Fragments("frost_fragment", 1) +
       "," + Fragments("gale_fragment", 11) + "]}}}]}";
-  const std::string Bought = R"({"rewards": [)" + Use() + "," + Use() + "," + Use() + "," + Use() + "]}";
+  std::string Bought = R"({"rewards": [)" + Use() + "," + Use() + "," + Use() + "," + Use() + "]}";
 
   CharmsUpgradeFlowController& Flow() { return Get<CharmsUpgradeFlowController>(); }
   ShardsTradeModel& Shards() { return Get<ShardsTradeModel>(); }
@@ -155,11 +156,21 @@ TEST_F(SummonTest, FailWithTheFirstRequestThatFails) {
     Backend().AnswerOnce(kUpgrade, fault);
     EXPECT_ANY_THROW(Await(Flow().Trade(31)));
     EXPECT_EQ(requests(), std::pair(before.first + 2, before.second + 1));
-
-    Backend().AnswerOnce(kPerform, fault);
-    EXPECT_ANY_THROW(Await(Flow().Upgrade())) << "the uses";
-    EXPECT_EQ(requests(), std::pair(before.first + 3, before.second + 2));
   }
+}
+
+// For example because the charm has all that it can have.
+TEST_F(SummonTest, KeepFragmentsForWhichTheBackendSellsNoUses) {
+  StartWithCharms();
+  const std::string bought = std::exchange(Bought, R"({"rewards": []})");
+  EXPECT_THAT(Await(Flow().Upgrade()).SummaryFragmentsData, SizeIs(2)) << "both have more than before";
+  for (const ScriptedAnswer& answer : {ScriptedAnswer{.Body = Bought}, ScriptedAnswer{.Status = 400}}) {
+    Backend().AnswerOnce(kPerform, answer);
+    EXPECT_THAT(Await(Flow().Upgrade()).SummaryFragmentsData, IsEmpty());
+  }
+  EXPECT_EQ(Charm(3)->FragmentsAmount(), 23);
+  Bought = bought;
+  EXPECT_EQ(Await(Flow().Upgrade()).SummaryFragmentsData.at(0)->NewUsesAmount, 8);
 }
 
 TEST_F(SummonTest, ListCharmsAtTheirMaximumLevelIfTheyHaveNews) {

@@ -1,3 +1,7 @@
+#include "base/promise_bridge.h"
+#include "client/core/app/server_time_provider.h"
+#include "client/core/utils/timing/time.h"
+#include "client/features/charms/models/charms_selected_model.h"
 #include "client/features/charms/testing/charms_fixture.h"
 #include "client/features/charms/tutorial/charms_journeys_tutorial_manager.h"
 #include "client/features/charms/tutorial/ui/charms_hub_info_popup.h"
@@ -98,6 +102,33 @@ TEST_F(CharmsTutorialTest, EndsAfterALostAnswer) {
   Tap(popup.CancelButton);
   WaitUntil([&] { return !IsOpen(*ViewDefinitions::CharmsTutorialResumptionPopup); }, 60);
   EXPECT_FALSE(Tutorial().ShouldOpenResumptionPopup());
+}
+
+TEST_F(CharmsTutorialTest, WaitsUntilThePlayerCanTakeTheStep) {
+  const auto canStart = [this](TutorialEvent step) { return Tutorial().TryStartTutorial({step}); };
+  StartAtStep(1);
+  const auto setShards = [this](int version, int amount) {
+    PushPlayer(Format(R"({{"update_version": {0}, "currencies": [{{"type": "special_shards", "value": 50}},
+                                                                 {{"type": "normal_shards", "value": {1}}}]}})",
+                      version, amount));
+  };
+  setShards(51, 99);
+  EXPECT_FALSE(canStart(TutorialEvent::CharmsSummonUnlock));
+  setShards(52, 100);
+  EXPECT_TRUE(canStart(TutorialEvent::CharmsSummonUnlock));
+
+  Await(ToTask(Tutorial().AdvanceNextJourneyStep()));
+  const auto canPlayWith = [&](std::shared_ptr<CharmData> charm) {
+    Get<CharmsSelectedModel>().SetCharmSelected(std::move(charm));
+    return canStart(TutorialEvent::CharmsDisplayOwned);
+  };
+  const DateTime now = Get<app::IServerTimeProvider>().Time().Now();
+  Charm(3)->UpdateCooldownEndTime(now + TimeSpan::FromSeconds(60));
+  Charm(4)->IncreaseUsageAmount(-1);
+  EXPECT_FALSE(canPlayWith(Charm(2))) << "not owned";
+  EXPECT_FALSE(canPlayWith(Charm(3))) << "resting";
+  EXPECT_FALSE(canPlayWith(Charm(4))) << "without uses";
+  EXPECT_TRUE(canPlayWith(Charm(1)));
 }
 
 TEST_F(CharmsTutorialTest, StartsOnlyAtAnOfferedStepOfAnUnfinishedJourney) {

@@ -19,13 +19,13 @@ const TimeSpan kPauseAfterLoading = TimeSpan::FromMilliseconds(500);
 
 // The loading screen may replace the caller's screen and destroy it, so the callback keeps this command alive.
 void OpenCollectablesCommand::Execute(bool shouldShowLoadingScreen, std::string sourceLocation) {
-  if (LeaveIfSeasonEnded()) return;
   CollectablesHomeViewModel home{shouldShowLoadingScreen, std::move(sourceLocation)};
   if (!shouldShowLoadingScreen) return OpenHome(std::move(home));
   Execute([home, self = Self(this)] { Spawn(self->OpenHomeAfterLoading(home)); });
 }
 
 void OpenCollectablesCommand::Execute(Action onCollectablesLoadingComplete) {
+  if (LeaveIfSeasonEnded()) return;
   _viewManager.OpenView(
       views::ViewDefinitions::CollectablesLoading,
       {.Payload = views::Payload(CollectablesLoadingScreenPayload{std::move(onCollectablesLoadingComplete)}),

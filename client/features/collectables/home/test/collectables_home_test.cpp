@@ -45,16 +45,10 @@ struct RequestedScreens final : views::RecordingViewManager,
     return std::ranges::count(Names, view.ViewId) > 0;
   }
   void Execute(std::shared_ptr<Set>) override { Names.push_back("jackpot"); }
-  std::shared_ptr<IPromise<bool>> Execute() override {
-    Names.push_back("prestige");
-    return _invitation;
-  }
+  void Execute(Callback<bool>) override { Names.push_back("prestige"); }
   std::vector<std::string> Take() { return std::exchange(Names, {}); }
 
   std::vector<std::string> Names;
-
- private:
-  const std::shared_ptr<Promise<bool>> _invitation = Make<Promise<bool>>();  // stays open
 };
 
 // A season with cards 11 and 12 in the Bronze set, 21 in Silver, 31 in Gold, 41 in Prestige, and the letters 51 and 52.
@@ -121,9 +115,8 @@ class CollectablesHomeTest : public testing::Test {
   }
   // Another screen takes the home's place for a moment.
   void Close() {
-    _stage.Get<views::IQuellstarViewManager>().CloseViewOnLayerWithoutOrientationChange(
-        ViewDefinitions::CollectablesHome->LayerId);
-    _stage.WaitUntil([&] { return !_stage.IsOpen(*ViewDefinitions::CollectablesHome); });
+    _stage.Get<views::IQuellstarViewManager>().OpenView(ViewDefinitions::CollectablesJackpotCardsPopupView);
+    _stage.WaitForView(*ViewDefinitions::CollectablesJackpotCardsPopupView);
     _stage.Wait(1);
   }
   // Something has covered the home.

@@ -3,8 +3,6 @@
 #include <utility>
 
 #include "base/log/log.h"
-#include "base/promise_bridge.h"
-#include "base/scope_guard.h"
 #include "client/core/analytics/interaction_analytics_model.h"
 #include "client/core/app/catch_up.h"
 #include "client/core/app/restart_manager.h"
@@ -23,6 +21,7 @@
 #include "client/features/collectables/collectables_view_assets_manager.h"
 #include "client/features/collectables/collectables_wildcards_analytics_model.h"
 #include "client/features/collectables/domain/album.h"
+#include "client/features/collectables/domain/collectables_manager.h"
 #include "client/features/collectables/handlers/collectables_initialised_execution_handler.h"
 #include "client/features/collectables/handlers/collectables_item_level_upgrade_handler.h"
 #include "client/features/collectables/handlers/collectables_reward_handlers.h"
@@ -60,7 +59,7 @@ CollectablesHomePresenter::CollectablesHomePresenter() {
       Make<UnclaimedLevelRewardsHandler>(),
       Make<CollectablesCurrentSetCompleteHandler>(),
       Make<CollectablesSeasonEndHandler>(),
-      Make<CollectablesPrestigeOnBoardingHandler>(Action(this, [this] { Spawn(ShowPrestigeOnBoarding()); })),
+      Make<CollectablesPrestigeOnBoardingHandler>(Action(this, &CollectablesHomePresenter::ShowPrestigeOnBoarding)),
       Make<CollectablesTrophiesShowIntroPopupHandler>(),
   };
   for (const auto& each : mostUrgentFirst) _handlers->RegisterHandler(each);
@@ -74,12 +73,13 @@ void CollectablesHomePresenter::Initialize() {
   _uiState.UpdateState(UIState::CollectablesHome, true);
   _uiState.State().OnChange += {this, [this](const auto&) { RefreshHandlers(); }};
   _flights.AllAnimationsCompleted += {this, &CollectablesHomePresenter::RefreshHandlers};
+  _collectables.Availability().OnChange += {this, &CollectablesHomePresenter::OnAvailabilityChanged};
 
   _interactions.StartRecording(monitoring::Interaction::Collectables);
   _analytics.LogCollectablesViewedEvent(_payload.SourceLocation);
   View().SetLoading(true);
   ListenToView();
-  if (isReopened) {
+  if (isReopened || _collectables.Data().RunningChanges > 0) {
     Spawn(RefreshCollectables());
   } else {
     _routines.NextFrame({this, &CollectablesHomePresenter::OnDataReady});
@@ -101,7 +101,7 @@ void CollectablesHomePresenter::ListenToView() {
   album.JackpotView->OnJackpotItemSelected += {this, &CollectablesHomePresenter::ShowItem};
   album.JackpotView->JackpotRewardButton->Clicked +=
       {this, [this] { _viewManager.OpenView(ViewDefinitions::CollectablesJackpotCardsPopupView); }};
-  album.PrestigeView->OnPrestigeOnBoardingRequested += {this, [this] { Spawn(ShowPrestigeOnBoarding()); }};
+  album.PrestigeView->OnPrestigeOnBoardingRequested += {this, &CollectablesHomePresenter::ShowPrestigeOnBoarding};
 }
 
 void CollectablesHomePresenter::Dispose() {
@@ -124,6 +124,12 @@ void CollectablesHomePresenter::RefreshHandlers() {
   } else {
     _handlers->EnableHandlers();
   }
+}
+
+// Something else may have fetched the cards, such as the end of the event that had raised their rewards.
+void CollectablesHomePresenter::OnAvailabilityChanged(
+    const std::shared_ptr<const CollectablesAvailability>& availability) {
+  if (availability->IsReady) RefreshHandlers();
 }
 
 void CollectablesHomePresenter::OnDataReady() {
@@ -254,7 +260,7 @@ void CollectablesHomePresenter::ShowTrophies() {
 }
 
 void CollectablesHomePresenter::ShowWildcards() {
-  if (_prestige.CanPlayerUpgradeToPrestige()) return Spawn(ShowPrestigeOnBoarding());
+  if (_prestige.CanPlayerUpgradeToPrestige()) return ShowPrestigeOnBoarding();
   _openWildcards.Execute(/*shouldRefresh=*/false);
 }
 
@@ -263,13 +269,8 @@ void CollectablesHomePresenter::ShowItem(std::shared_ptr<Item> item) {
   ViewManagerCollectablesHomeExtensions::ShowCollectablesItemsView(_viewManager, std::move(item));
 }
 
-Task<> CollectablesHomePresenter::ShowPrestigeOnBoarding() {
-  if (std::exchange(_isOnBoarding, true)) co_return;
-  {
-    const ScopeGuard end([this] { _isOnBoarding = false; });
-    co_await ToTask(_openPrestigeOnBoarding.Execute());
-  }
-  co_await RefreshCollectables();
+void CollectablesHomePresenter::ShowPrestigeOnBoarding() {
+  _openPrestigeOnBoarding.Execute({this, [this](bool) { Spawn(RefreshCollectables()); }});
 }
 
 }  // namespace qs::collectables

@@ -47,6 +47,7 @@ class IOpenCollectablesCommand;
 class IOpenCollectablesPrestigeOnBoardingCommand;
 class IOpenCollectablesWildcardsCardsSelectionCommand;
 class IWildcardsModel;
+struct CollectablesAvailability;
 
 // The player leaves the home by its close button only.
 //
@@ -69,6 +70,7 @@ class CollectablesHomePresenter final : public views::BaseClosablePresenter<Coll
  private:
   void ListenToView();
   void RefreshHandlers();
+  void OnAvailabilityChanged(const std::shared_ptr<const CollectablesAvailability>& availability);
   void OnDataReady();
 
   Task<> RefreshCollectables();
@@ -87,7 +89,7 @@ class CollectablesHomePresenter final : public views::BaseClosablePresenter<Coll
   void ShowTrophies();
   void ShowWildcards();
   void ShowItem(std::shared_ptr<Item> item);
-  Task<> ShowPrestigeOnBoarding();
+  void ShowPrestigeOnBoarding();
 
   CollectablesAnalyticsModel& _analytics = Inject<CollectablesAnalyticsModel>();
   CollectablesCardRevealModel& _cardReveal = Inject<CollectablesCardRevealModel>();
@@ -117,7 +119,6 @@ class CollectablesHomePresenter final : public views::BaseClosablePresenter<Coll
   const std::shared_ptr<popups::HandlerBatch> _handlers = Make<popups::HandlerBatch>();
   bool _isLoading = true;
   bool _isUpgrading = false;
-  bool _isOnBoarding = false;                             // to prestige; the data is loaded after that
   ICollectablesAlbumUpgradeModel::Rewards _levelRewards;  // not shown yet
 };
 

@@ -1,23 +1,19 @@
 #include "client/features/collectables/prestige/impl/open_collectables_prestige_on_boarding_command.h"
 
+#include <utility>
+
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 
 namespace qs::collectables {
 
-std::shared_ptr<IPromise<bool>> OpenCollectablesPrestigeOnBoardingCommand::Execute() {
-  const auto response = Make<Promise<bool>>();
-  _response = response;
+void OpenCollectablesPrestigeOnBoardingCommand::Execute(Callback<bool> onAnswer) {
+  const auto& popup = views::ViewDefinitions::CollectablesPrestigeOnBoardingPopup;
+  if (_viewManager.HasViewOnLayer(popup->LayerId)) return;  // a second tap, while the popup loads
   const auto invitation = std::make_shared<PrestigeOnBoardingViewModel>();
-  invitation->OnBoardingResponseReceived += [response](bool hasMovedUp) { response->Dispatch(hasMovedUp); };
-  _viewManager.OpenView(views::ViewDefinitions::CollectablesPrestigeOnBoardingPopup,
-                        {.Payload = views::Payload(invitation)});
-  return response;
-}
-
-void OpenCollectablesPrestigeOnBoardingCommand::Dispose() {
-  if (_response) _response->RemoveAllListeners();
+  invitation->OnBoardingResponseReceived += std::move(onAnswer);
+  _viewManager.OpenView(popup, {.Payload = views::Payload(invitation)});
 }
 
 }  // namespace qs::collectables

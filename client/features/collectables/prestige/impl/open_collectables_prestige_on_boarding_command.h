@@ -1,6 +1,7 @@
 #pragma once
 
-#include "client/core/app/disposable_command.h"
+#include "base/container.h"
+#include "base/event.h"
 #include "client/features/collectables/prestige/open_collectables_prestige_on_boarding_command.h"
 
 namespace qs::views {
@@ -9,20 +10,18 @@ class IQuellstarViewManager;
 
 namespace qs::collectables {
 
-// The invitation's payload. Raised once, with whether the player has moved up.
+// The invitation's payload.
 struct PrestigeOnBoardingViewModel {
   Event<bool> OnBoardingResponseReceived;
 };
 
-class OpenCollectablesPrestigeOnBoardingCommand final : public app::DisposableCommand,
+class OpenCollectablesPrestigeOnBoardingCommand final : public Object,
                                                         public IOpenCollectablesPrestigeOnBoardingCommand {
  public:
-  std::shared_ptr<IPromise<bool>> Execute() override;
-  void Dispose() override;
+  void Execute(Callback<bool> onAnswer) override;
 
  private:
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
-  std::shared_ptr<Promise<bool>> _response;
 };
 
 }  // namespace qs::collectables

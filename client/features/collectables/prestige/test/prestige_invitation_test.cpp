@@ -2,6 +2,7 @@
 
 #include "client/features/collectables/prestige/open_collectables_prestige_on_boarding_command.h"
 #include "client/features/collectables/testing/collectables_stage.h"
+#include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 
 namespace qs::collectables {
@@ -42,7 +43,7 @@ TEST(PrestigeInvitationTest, AnswersOnce) {
     const auto sent = stage.Backend().Sent(kMoveUp).size();
     std::vector<bool> answers;
     const auto invite = stage.Container().Resolve<IOpenCollectablesPrestigeOnBoardingCommand>();
-    invite->Execute()->Then([&](bool hasMovedUp) { answers.push_back(hasMovedUp); });
+    invite->Execute([&](bool hasMovedUp) { answers.push_back(hasMovedUp); });
     stage.WaitForView(popup);
     if (each.MovesUp) stage.Tap("FTUE_CollectablesWelcomePrestigePopUp/_upgradeButton");
     if (each.ClosesBefore) stage.Tap(kClose);
@@ -52,6 +53,37 @@ TEST(PrestigeInvitationTest, AnswersOnce) {
     EXPECT_EQ(stage.Shows("ERROR_GENERIC"), each.HasError);
     if (each.HasError) stage.Tap("Popup_Error/_button");
     stage.WaitUntil([&] { return !stage.IsOpen(popup); });
+  }
+}
+
+// Another popup takes its place for a while, before or after the player has tapped.
+TEST(PrestigeInvitationTest, ReturnsAndMovesUpOnce) {
+  constexpr const char* kMoveUp = "POST /api/collectables/upgrade_set";
+  constexpr const char* kTap = "FTUE_CollectablesWelcomePrestigePopUp/_upgradeButton";
+  const auto& popup = *views::ViewDefinitions::CollectablesPrestigeOnBoardingPopup;
+  const auto& other = views::ViewDefinitions::CollectablesMainTutorialPopup;
+  CollectablesStage stage(kGoldSeason);
+  stage.SwitchOn({"feature_collectables", "collectables_prestige_set"});
+  stage.StartWithCards();
+  stage.Backend().Answer(kMoveUp, {.Body = R"({"album_id": 1})", .Seconds = 5});
+  auto& views = stage.Get<views::IQuellstarViewManager>();
+  for (const bool hasTapped : {false, true}) {
+    SCOPED_TRACE(hasTapped);
+    const auto sent = stage.Backend().Sent(kMoveUp).size();
+    std::vector<bool> answers;
+    const auto invite = stage.Container().Resolve<IOpenCollectablesPrestigeOnBoardingCommand>();
+    invite->Execute([&](bool hasMovedUp) { answers.push_back(hasMovedUp); });
+    stage.WaitForView(popup);
+    if (hasTapped) stage.Tap(kTap);
+    views.OpenView(other);
+    stage.WaitForView(*other);
+    stage.Wait(1);
+    views.CloseCurrentViewOnLayer(other->LayerId);
+    stage.WaitForView(popup);
+    stage.Wait(1);
+    stage.Tap(kTap);
+    stage.WaitUntil([&] { return !answers.empty() && answers.back() && !stage.IsOpen(popup); });
+    EXPECT_EQ(stage.Backend().Sent(kMoveUp).size() - sent, 1u);
   }
 }
 

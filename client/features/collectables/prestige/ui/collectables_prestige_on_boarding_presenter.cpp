@@ -5,6 +5,7 @@
 #include "client/features/account/user_flags_model.h"
 #include "client/features/collectables/collectables_album_upgrade_model.h"
 #include "client/features/collectables/collectables_model.h"
+#include "client/features/collectables/domain/collectables_manager.h"
 #include "client/features/collectables/prestige/collectables_prestige_facade.h"
 
 namespace qs::collectables {
@@ -26,7 +27,8 @@ void CollectablesPrestigeOnBoardingPresenter::OnTransitionInFinished() {
 
 void CollectablesPrestigeOnBoardingPresenter::OnUpgradeClicked() {
   if (_isMovingUp) return;
-  if (!_prestige.CanPlayerUpgradeToPrestige()) return CloseView();
+  // Another popup can take the place of this one, while the first tap's request is on its way.
+  if (_collectables.Data().RunningChanges > 0 || !_prestige.CanPlayerUpgradeToPrestige()) return CloseView();
   View().SetLoadingSpinnerAvailability(false);
   _isMovingUp = true;
   Spawn(MoveUp());

@@ -4,7 +4,6 @@
 
 #include "api/collectables/records.h"
 #include "base/format.h"
-#include "base/promise_bridge.h"
 #include "client/core/app/persistent_store_model.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/domain/album.h"
@@ -40,7 +39,7 @@ void CollectablesItemsDetailPresenter::Initialize() {
   IgnoreBackButton = false;
   View().CloseClicked += {this, &CollectablesItemsDetailPresenter::CloseView};
   View().ItemUpgradeSeen += {this, &CollectablesItemsDetailPresenter::MarkItemUpgradeAsSeen};
-  View().PrestigeUpgradeClicked += {this, &CollectablesItemsDetailPresenter::OnPrestigeClicked};
+  View().PrestigeUpgradeClicked += {this, &CollectablesItemsDetailPresenter::InviteToPrestige};
   _album = CollectablesExtensions::GetCurrentAlbum(_collectables.Data());
   View().SetupView(std::make_shared<CollectablesItemsDetailViewConfiguration>(
       _album ? Describe(*_album) : CollectablesItemsDetailViewConfiguration()));
@@ -72,11 +71,12 @@ void CollectablesItemsDetailPresenter::MarkItemUpgradeAsSeen(const Item& item) {
   _store.AddOrUpdateKeyAndValue(key, key);
 }
 
-Task<> CollectablesItemsDetailPresenter::InviteToPrestige() {
-  if (std::exchange(_isInviting, true)) co_return;
-  const bool hasMovedUp = co_await ToTask(_inviteToPrestige.Execute(), Token());
-  _isInviting = false;
-  if (hasMovedUp) _openCollectables.Execute(/*shouldShowLoadingScreen=*/false, /*sourceLocation=*/"");
+void CollectablesItemsDetailPresenter::InviteToPrestige() {
+  _inviteToPrestige.Execute({this, &CollectablesItemsDetailPresenter::OnPrestigeAnswer});
+}
+
+void CollectablesItemsDetailPresenter::OnPrestigeAnswer(bool hasMovedUp) {
+  if (hasMovedUp && !HasPlayerLeft()) _openCollectables.Execute(/*shouldShowLoadingScreen=*/false, "");
 }
 
 }  // namespace qs::collectables

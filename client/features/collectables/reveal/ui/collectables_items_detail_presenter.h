@@ -30,8 +30,8 @@ class CollectablesItemsDetailPresenter final : public CollectablesSubStatePresen
   CollectablesItemsDetailViewConfiguration Describe(const Album& album) const;
   bool ShouldShowItemUpgrade(const Item& item, const Album& album) const;
   void MarkItemUpgradeAsSeen(const Item& item);
-  void OnPrestigeClicked() { Spawn(InviteToPrestige()); }
-  Task<> InviteToPrestige();
+  void InviteToPrestige();
+  void OnPrestigeAnswer(bool hasMovedUp);
 
   app::IPersistentStoreModel& _store = Inject<app::IPersistentStoreModel>();
   CollectablesPrestigeFacade& _prestige = Inject<CollectablesPrestigeFacade>();
@@ -40,7 +40,6 @@ class CollectablesItemsDetailPresenter final : public CollectablesSubStatePresen
   IOpenCollectablesPrestigeOnBoardingCommand& _inviteToPrestige = Inject<IOpenCollectablesPrestigeOnBoardingCommand>();
   std::shared_ptr<Item> _selectedItem;
   std::shared_ptr<Album> _album;  // null without a season
-  bool _isInviting = false;
 };
 
 }  // namespace qs::collectables

@@ -4,6 +4,7 @@
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/collectables/collectables_model.h"
+#include "client/features/collectables/collectables_wild_cards_rewards_model.h"
 #include "client/features/collectables/collectables_wildcards_analytics_model.h"
 #include "client/features/collectables/wildcards_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -22,6 +23,7 @@ void CollectablesWildcardsCardsSelectionPresenter::Initialize() {
     View().SetupView(_wildcards.Wildcards());
   }
   _analytics.SendWildcardsViewOpenedEvent();
+  _rewards.ClearCollectedWildCardRewards();  // he sees them here, and may use them before he returns to the lobby
 }
 
 Task<> CollectablesWildcardsCardsSelectionPresenter::Refresh() {

@@ -16,6 +16,7 @@ namespace qs::collectables {
 
 class CollectablesWildcardsAnalyticsModel;
 class ICollectablesModel;
+class ICollectablesWildCardsRewardsModel;
 class IWildcardsModel;
 
 // The player chooses one of his wildcards, and then the card for it.
@@ -35,6 +36,7 @@ class CollectablesWildcardsCardsSelectionPresenter final
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   CollectablesWildcardsAnalyticsModel& _analytics = Inject<CollectablesWildcardsAnalyticsModel>();
   ICollectablesModel& _collectables = Inject<ICollectablesModel>();
+  ICollectablesWildCardsRewardsModel& _rewards = Inject<ICollectablesWildCardsRewardsModel>();
   IWildcardsModel& _wildcards = Inject<IWildcardsModel>();
 
   CollectablesCardSelectionPayload _payload;

@@ -56,7 +56,7 @@ bool HasBackendNotAnswered(const std::exception_ptr& failure) {
 
 CrashGamePlayer::CrashGamePlayer(CrashGamePlayerConfiguration configuration,
                                  std::shared_ptr<CrashGameViewModel> viewModel)
-    : _configuration(std::move(configuration)), _viewModel(std::move(viewModel)) {}
+    : _accountId(_account.Id()), _configuration(std::move(configuration)), _viewModel(std::move(viewModel)) {}
 
 void CrashGamePlayer::Start() {
   _viewModel->SetRoundsData(_rounds.Rounds());
@@ -177,13 +177,21 @@ void CrashGamePlayer::OnBetPlacedForNextRound(BetPlacedPayload bet) {
 }
 
 Task<> CrashGamePlayer::PlaceBet(BetPlacedPayload bet, BetRound round) {
-  const bool isForNext = round == BetRound::Next;
-  const auto failure = co_await FailureOf(_service.PlaceBet(_configuration.Session, bet));
+  const Request place = [this, bet] { return _service.PlaceBet(_configuration.Session, bet); };
+  const auto failure = co_await FailureOf(place());
   if (!failure && bet.IsFreeGame) _freeGame.ConsumeFreeGame();
-  if (!_screen) co_return;
+  const bool isPlayed = !failure && _screen;
+  if (_screen) ShowBet(bet, round, failure);
+  if (isPlayed || bet.IsFreeGame) co_return;
+  // The game has closed or goes on without the bet, but the backend may have taken the coins.
+  if (!co_await RepeatUntilAnswered(place, failure)) co_await Settle(_viewModel->RefundOf(bet));
+}
+
+void CrashGamePlayer::ShowBet(const BetPlacedPayload& bet, BetRound round, std::exception_ptr failure) {
+  const bool isForNext = round == BetRound::Next;
   if (!failure) {
-    isForNext ? _screen->PlaceBetForNextRoundSuccessful(bet.IsFreeGame) : _screen->PlaceBetSuccessful(bet.IsFreeGame);
-    co_return;
+    return isForNext ? _screen->PlaceBetForNextRoundSuccessful(bet.IsFreeGame)
+                     : _screen->PlaceBetSuccessful(bet.IsFreeGame);
   }
   isForNext ? _screen->PlaceBetForNextRoundFailure(bet.IsFreeGame) : _screen->PlaceBetFailure(bet.IsFreeGame);
   OnBetFailed(failure);
@@ -209,20 +217,25 @@ void CrashGamePlayer::OnPlayerCrashed(CrashPayload crash) {
   Spawn(crash.PlayerDidNotBet() ? RecordCrash(crash.Multiplier.TargetMultiplier) : SettleLostBet(crash));
 }
 
+Task<std::exception_ptr> CrashGamePlayer::Settle(CashOutPayload settled) {
+  const Request settle = [this, settled] { return _service.SettleBet(_configuration.Session, settled); };
+  auto failure = co_await FailureOf(settle());
+  if (HasBackendNotAnswered(failure)) ErrorOccured(failure);  // leads to the lobby
+  failure = co_await RepeatUntilAnswered(settle, failure);
+  if (!failure && !_screen) _catchUp.ShowBalances();
+  co_return failure;
+}
+
 // The player's coins depend on it, so it is repeated until the backend answers, even after the game is closed. The
 // backend recognises it by the bet's timestamp.
-Task<std::exception_ptr> CrashGamePlayer::Settle(CashOutPayload settled) {
-  const std::string account = _account.Id();
-  auto failure = co_await FailureOf(_service.SettleBet(_configuration.Session, settled));
-  if (HasBackendNotAnswered(failure)) ErrorOccured(failure);  // leads to the lobby
+Task<std::exception_ptr> CrashGamePlayer::RepeatUntilAnswered(Request request, std::exception_ptr failure) {
   for (TimeSpan pause = kShortestPause; HasBackendNotAnswered(failure);
        pause = std::min(pause + pause, kLongestPause)) {
     co_await Delay(pause);
     co_await WaitUntil([this] { return _account.IsKnown(); });
-    if (_account.Id() != account) break;
-    failure = co_await FailureOf(_service.SettleBet(_configuration.Session, settled));
+    if (_account.Id() != _accountId) break;
+    failure = co_await FailureOf(request());
   }
-  if (!failure && !_screen) _catchUp.ShowBalances();
   co_return failure;
 }
 

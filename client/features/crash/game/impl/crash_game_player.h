@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <exception>
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -79,6 +80,7 @@ class CrashGamePlayer final : public Object, public slots::IUltimateSlotPlayer {
 
  private:
   enum class BetRound { Current, Next };
+  using Request = std::function<Task<>()>;
 
   void ListenToScreen();
   void ListenToClient();
@@ -90,6 +92,7 @@ class CrashGamePlayer final : public Object, public slots::IUltimateSlotPlayer {
   bool CanAfford(std::int64_t wager, bool isFreeGame) const;
   static std::int64_t CoinsFor(const BetPlacedPayload& bet) { return bet.IsFreeGame ? 0 : bet.Wager; }
   Task<> PlaceBet(BetPlacedPayload bet, BetRound round);
+  void ShowBet(const BetPlacedPayload& bet, BetRound round, std::exception_ptr failure);
 
   void OnRoundStarted(RoundStartedPayload round);
   void OnCashOutPressed(CashOutPayload cashOut);
@@ -98,6 +101,8 @@ class CrashGamePlayer final : public Object, public slots::IUltimateSlotPlayer {
   void OnRoundEnded(RoundEndedPayload round);
   // Returns null once the backend has settled the bet.
   Task<std::exception_ptr> Settle(CashOutPayload settled);
+  // `failure` is the first attempt's. Returns the last one's.
+  Task<std::exception_ptr> RepeatUntilAnswered(Request request, std::exception_ptr failure);
   Task<> CashOut(CashOutPayload cashOut);
   Task<> SettleLostBet(CrashPayload crash);
   Task<> RecordCrash(float multiplier);
@@ -131,6 +136,7 @@ class CrashGamePlayer final : public Object, public slots::IUltimateSlotPlayer {
   network::INetworkReachability& _network = Inject<network::INetworkReachability>();
   slots::IGameBalanceProvider& _balance = Inject<slots::IGameBalanceProvider>();
 
+  const std::string _accountId;  // of the player who has opened the game
   const CrashGamePlayerConfiguration _configuration;
   const std::shared_ptr<CrashGameViewModel> _viewModel;
   std::shared_ptr<ICrashGameView> _screen;        // null once the game is closed

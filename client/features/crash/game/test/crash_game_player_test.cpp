@@ -192,13 +192,26 @@ TEST_F(CrashGamePlayerTest, InventsOtherPlayersOnlyIfTheBackendAllowsIt) {
 
 TEST_F(CrashGamePlayerTest, SettlesACashOutAfterLeavingButTellsNobody) {
   Backend().AnswerOnce(kSettleBet, {.Body = R"({"user": {"balance": 1200}})", .Seconds = 2});
-  Screen().CashOutPressed({.WinAmount = 200, .Wager = 100});
+  auto& screen = Screen();
+  screen.CashOutPressed({.WinAmount = 200, .Wager = 100});
   const Task<> destroyed = Get<slots::IUnifiedPlayer>().Destroy();
+  screen.PlayerCrashed({.Wager = 100, .PlayerCashedOutBeforeCrash = true});  // it lives on until the frame ends
   Wait(3);
   EXPECT_TRUE(destroyed.IsDone());
   EXPECT_THAT(Engine().GetScene().FindAll<RecordingCrashScreen>(), IsEmpty());
   EXPECT_EQ(Get<wallet::ICoinWalletModel>().DisplayBalance().Value(), 1200);
   EXPECT_THAT(TakeEvents(), IsEmpty());
+}
+
+TEST_F(CrashGamePlayerTest, GivesBackABetThatIsAcceptedAfterLeaving) {
+  Backend().AnswerOnce(kPlaceBet, {.Body = R"({"user": {"balance": 900}})", .Seconds = 2});
+  Backend().AnswerOnce(kSettleBet, {.Body = R"({"user": {"balance": 1000}})"});
+  Screen().BetPlaced({.Wager = 100, .Timestamp = 7});
+  Get<slots::IUnifiedPlayer>().Destroy().Ignore();
+  Wait(3);
+  EXPECT_THAT(TakeRequests(), ElementsAre(testing::_, Json::Parse(R"({"settle_bet": {"wager": 100, "win": 100,
+      "token": 7, "use_free_spin_items": false, "multipliers": {"user": 1.0, "game": 1.01, "max": 100.0}}})")));
+  EXPECT_EQ(Get<wallet::ICoinWalletModel>().DisplayBalance().Value(), 1000);
 }
 
 TEST_F(CrashGamePlayerTest, SettlesACashOutThatARestartHasInterrupted) {

@@ -4,6 +4,7 @@
 
 #include "base/scope_guard.h"
 #include "client/core/network/web_request_runner.h"
+#include "engine/engine.h"
 #include "engine/net/web_request.h"
 
 namespace qs::crm {
@@ -11,7 +12,7 @@ namespace {
 
 constexpr int kTimeOutInSeconds = 20;
 
-// Makes a single attempt: a CRM that has to wait for its images for long is given up anyway.
+// Does not repeat a failed request: a CRM that has to wait for its images for long is given up anyway.
 class AssetRequestRunner final : public network::BaseEngineWebRequestRunner {
  public:
   explicit AssetRequestRunner(std::shared_ptr<const api::HttpRequest> request)
@@ -39,6 +40,8 @@ Task<api::Bytes> DownloadAsset(std::string url) {
 
 }  // namespace
 
+CrmAssetsDownloader::CrmAssetsDownloader() { Engine::Current().Paused += {this, &CrmAssetsDownloader::OnPaused}; }
+
 Task<CrmAssets> CrmAssetsDownloader::Download(std::vector<std::string> urls) {
   CrmAssets files;
   for (std::string& url : urls) files.push_back(co_await Enqueue(std::move(url)));
@@ -63,10 +66,16 @@ Task<> CrmAssetsDownloader::RunQueue() {
   while (!_queue.empty()) {
     const Queued next = std::move(_queue.front());
     _queue.pop_front();
+    _wasPaused = false;
     try {
       next.Result.TrySetResult(co_await DownloadAsset(next.Url));
     } catch (...) {
-      next.Result.TrySetException(std::current_exception());
+      // A download rarely survives that the player leaves the client, so it begins again after his return.
+      if (_wasPaused) {
+        _queue.push_front(next);
+      } else {
+        next.Result.TrySetException(std::current_exception());
+      }
     }
   }
 }

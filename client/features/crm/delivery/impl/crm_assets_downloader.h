@@ -21,6 +21,7 @@ class ICrmAssetsDownloader {
 // Downloads one file at a time, in the order of the requests, so that CRMs don't slow down what the player waits for.
 class CrmAssetsDownloader final : public Object, public ICrmAssetsDownloader {
  public:
+  CrmAssetsDownloader();
   Task<CrmAssets> Download(std::vector<std::string> urls) override;
 
  private:
@@ -32,9 +33,11 @@ class CrmAssetsDownloader final : public Object, public ICrmAssetsDownloader {
 
   Task<File> Enqueue(std::string url);
   Task<> RunQueue();
+  void OnPaused(bool) { _wasPaused = true; }
 
   std::deque<Queued> _queue;
   bool _isRunning = false;
+  bool _wasPaused = false;  // since the last download began
 };
 
 }  // namespace qs::crm

@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "api/crm/records.h"
-#include "client/core/app/alarm_scheduler.h"
+#include "client/core/app/time_manager.h"
 #include "client/features/crm/delivery/impl/crm_item.h"
 
 namespace qs::crm {
@@ -21,9 +21,9 @@ void CrmBoard::Add(const std::shared_ptr<CrmItem>& item) {
   }
   const auto isOverBefore = [&](std::optional<int> expiry) { return expiry.value_or(0) != 0 && *expiry <= delay; };
   if (isOverBefore(crm.ExpiryIn) || isOverBefore(crm.ExpiryInPerUser)) return item->Expire();
-  _alarms.ScheduleAlarm(item->TimeUntilDue(), {this, [this, item] {
-                                                 if (!item->IsClosed()) ShowIfEnabled(item);
-                                               }});
+  _timers.AddAlarm(item->TimeUntilDue(), {this, [this, item] {
+                                            if (!item->IsClosed()) ShowIfEnabled(item);
+                                          }});
 }
 
 void CrmBoard::ShowIfEnabled(const std::shared_ptr<CrmItem>& item) {

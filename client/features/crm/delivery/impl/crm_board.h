@@ -7,7 +7,7 @@
 #include "base/object.h"
 
 namespace qs::app {
-class IAlarmScheduler;
+class ITimeManager;
 }
 
 namespace qs::crm {
@@ -20,7 +20,7 @@ class CrmBoard final : public Object {
   enum class Kind { Banners, Tiles };
   using Items = std::vector<std::shared_ptr<CrmItem>>;
 
-  CrmBoard(Kind kind, app::IAlarmScheduler& alarms) : _kind(kind), _alarms(alarms) {}
+  CrmBoard(Kind kind, app::ITimeManager& timers) : _kind(kind), _timers(timers) {}
 
   void Add(const std::shared_ptr<CrmItem>& item);
   // For an item that has ended.
@@ -45,7 +45,7 @@ class CrmBoard final : public Object {
   Items::iterator FindWaiting(const CrmItem& item);
 
   const Kind _kind;
-  app::IAlarmScheduler& _alarms;
+  app::ITimeManager& _timers;
 
   Items _shown;      // banners, also while they load
   Items _undelayed;  // tiles that came without a delay, one for each offer id

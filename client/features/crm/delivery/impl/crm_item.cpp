@@ -157,7 +157,7 @@ void CrmItem::Release() {
   _origin.Service.Timers.AddAlarm(left, {&_origin.Service, [self] { self->OnTimeUp(); }});
 }
 
-void CrmItem::StartTime() { StartTime(Now(), Crm()->ExpiryIn); }
+void CrmItem::StartTime() { StartTime(Now(), Crm()->ExpiryIn ? Crm()->ExpiryIn : Crm()->ExpiryInPerUser); }
 
 void CrmItem::StartTime(DateTime from, std::optional<int> seconds) {
   _timeRunsFrom = from;

@@ -46,6 +46,10 @@ class CrmItem : public Object, public ICrmItem {
   // Whether its listeners have it, or had it until its end.
   bool IsReleased() const { return _state != State::Pending; }
   bool IsClosed() const { return _state == State::Closed; }
+  // Also if its time is up, which leaves it with its listeners.
+  bool IsOver() const { return IsClosed() || TimeLeft() <= TimeSpan(); }
+  // Whether it waits and answers a link or a notification that the player has tapped. The backend sends it only once.
+  bool OutlastsRestart() const { return _origin.HasTopPriority && !IsReleased(); }
   // The order in which popups are shown.
   bool GoesBefore(const CrmItem& other) const;
 

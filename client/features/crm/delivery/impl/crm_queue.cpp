@@ -6,7 +6,7 @@
 
 #include "api/crm/records.h"
 #include "base/log/log.h"
-#include "client/core/app/alarm_scheduler.h"
+#include "client/core/app/time_manager.h"
 #include "client/features/crm/delivery/impl/crm_item.h"
 
 namespace qs::crm {
@@ -52,7 +52,7 @@ void CrmQueue::ShowNext() {
   if (untilDue) WaitFor(*untilDue);
 }
 
-void CrmQueue::WaitFor(TimeSpan span) { _alarms.ScheduleAlarm(span, {this, &CrmQueue::OnAlarm}); }
+void CrmQueue::WaitFor(TimeSpan span) { _timers.AddAlarm(span, {this, &CrmQueue::OnAlarm}); }
 
 // An alarm for a popup that becomes due also ends the pause.
 void CrmQueue::OnAlarm() {
@@ -73,11 +73,13 @@ void CrmQueue::Suspend(const CrmItem& item) {
 }
 
 void CrmQueue::Clear() {
-  auto items = std::exchange(_items, {});
-  items.push_back(std::exchange(_current, nullptr));
-  for (const auto& each : items) {
-    if (each && !each->IsReleased()) each->Drop();
-  }
+  const auto drops = [](const std::shared_ptr<CrmItem>& item) {
+    if (item->OutlastsRestart()) return false;
+    if (!item->IsReleased()) item->Drop();
+    return true;
+  };
+  std::erase_if(_items, drops);
+  if (_current && drops(_current)) _current.reset();
 }
 
 void CrmQueue::SetIsEnabled(bool isEnabled) {

@@ -7,7 +7,7 @@
 #include "base/time.h"
 
 namespace qs::app {
-class IAlarmScheduler;
+class ITimeManager;
 }
 
 namespace qs::crm {
@@ -18,15 +18,15 @@ class CrmItem;
 class CrmQueue final : public Object {
  public:
   // `interval` is the pause between two popups.
-  CrmQueue(std::size_t limit, TimeSpan interval, app::IAlarmScheduler& alarms)
-      : _limit(limit), _interval(interval), _alarms(alarms) {}
+  CrmQueue(std::size_t limit, TimeSpan interval, app::ITimeManager& timers)
+      : _limit(limit), _interval(interval), _timers(timers) {}
 
   void Add(std::shared_ptr<CrmItem> item);
   // For a popup that has ended.
   void Remove(const CrmItem& item);
   // For a popup that finished loading while the queue was off. It is shown again later.
   void Suspend(const CrmItem& item);
-  // Drops the popups that wait. One that its listeners already have stays with them.
+  // Drops the popups that wait, unless they outlast a restart. One that its listeners already have stays with them.
   void Clear();
 
   bool IsEnabled() const { return _isEnabled; }
@@ -41,7 +41,7 @@ class CrmQueue final : public Object {
 
   const std::size_t _limit;
   const TimeSpan _interval;
-  app::IAlarmScheduler& _alarms;
+  app::ITimeManager& _timers;
 
   std::vector<std::shared_ptr<CrmItem>> _items;  // in the order in which they are shown
   // Loading or on screen. May no longer be in the list, if more important ones have displaced it.

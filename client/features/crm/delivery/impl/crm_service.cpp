@@ -43,9 +43,9 @@ bool CrmService::Initialise(int queueLimit, int interval, std::optional<int> ava
     InvocationError(std::make_exception_ptr(ArgumentException(fault)));
     return false;
   }
-  _queue = Make<CrmQueue>(queueLimit, SpanOf(interval), _alarms);
-  _banners = Make<CrmBoard>(CrmBoard::Kind::Banners, _alarms);
-  _tiles = Make<CrmBoard>(CrmBoard::Kind::Tiles, _alarms);
+  _queue = Make<CrmQueue>(queueLimit, SpanOf(interval), Timers);
+  _banners = Make<CrmBoard>(CrmBoard::Kind::Banners, Timers);
+  _tiles = Make<CrmBoard>(CrmBoard::Kind::Tiles, Timers);
   _isEnabled = true;
   if (availableFor) _longestWait = SpanOf(*availableFor);
   Restore();
@@ -54,9 +54,8 @@ bool CrmService::Initialise(int queueLimit, int interval, std::optional<int> ava
 
 // The restored banners and tiles wait for their listeners, which cannot subscribe earlier.
 void CrmService::Restore() {
-  const DateTime now = Time.Time().Now();
-  for (const auto& [crm, firstShown] : _cache.Entries()) {
-    if (crm->ExpiryInPerUser && now - firstShown <= SpanOf(*crm->ExpiryInPerUser)) Create(crm, firstShown, false, true);
+  for (const auto& entry : _cache.Entries()) {
+    if (entry.Crm->ExpiryInPerUser) Add(entry.Crm, false, true);
   }
 }
 
@@ -214,5 +213,11 @@ void CrmService::ClearQueue() {
 }
 
 void CrmService::Retire(ICrmItem& item) { dynamic_cast<CrmBoardItem&>(item).Retire(); }
+
+void CrmService::Postpone(const std::shared_ptr<ICrmItem>& item, Listener listener) {
+  Timers.AddAlarm(SpanOf(1), {this, [item, listener = std::move(listener)] {
+                                if (!dynamic_cast<CrmItem&>(*item).IsOver()) listener(item);
+                              }});
+}
 
 }  // namespace qs::crm

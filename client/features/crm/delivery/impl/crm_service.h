@@ -14,7 +14,6 @@ namespace qs::account {
 class IUserService;
 }
 namespace qs::app {
-class IAlarmScheduler;
 class IServerTimeProvider;
 class ITimeManager;
 }  // namespace qs::app
@@ -48,6 +47,7 @@ class CrmService final : public Object, public ICrmService {
   void Add(std::shared_ptr<api::crm::ICrm> crm, bool topPriority, bool areActionsLogged) override;
   void ClearQueue() override;
   void Retire(ICrmItem& item) override;
+  void Postpone(const std::shared_ptr<ICrmItem>& item, Listener listener) override;
 
   // The rest is for the items.
 
@@ -80,7 +80,6 @@ class CrmService final : public Object, public ICrmService {
   // Removes the banner or tile that the order names.
   void Obey(const api::crm::ICrm& order);
 
-  app::IAlarmScheduler& _alarms = Inject<app::IAlarmScheduler>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   account::IUserService& _user = Inject<account::IUserService>();
   CrmCache& _cache = Inject<CrmCache>();

@@ -37,5 +37,17 @@ TEST(CrmAssetsDownloader, DownloadsOneFileAtATimeAndGoesOnAfterAFailure) {
   EXPECT_THROW(stalled.Result(), TimeoutException);
 }
 
+TEST(CrmAssetsDownloader, BeginsAgainIfTheConnectionBreaksWhileThePlayerIsAway) {
+  Stage stage;
+  stage.Backend().Answer("GET https://cdn.test/a", {.Body = "a"});
+  stage.Backend().AnswerOnce("GET https://cdn.test/a", {.Fault = Mishap::Drop, .Seconds = 2});
+  const auto download = Make<CrmAssetsDownloader>()->Download({"https://cdn.test/a"});
+  stage.Wait(1);
+  stage.Engine().Pause(true);
+  stage.Engine().Pause(false);
+  stage.WaitUntil([&] { return download.IsDone(); });
+  EXPECT_THAT(download.Result(), ElementsAre(CrmAssets::value_type{'a'}));
+}
+
 }  // namespace
 }  // namespace qs::crm

@@ -132,6 +132,22 @@ TEST_F(CrmBoardTest, WaitsForItsListener) {
   EXPECT_THAT(_downloader->Urls, ElementsAre("picture"));
 }
 
+TEST_F(CrmBoardTest, CallsBackForAPostponedOfferUntilItIsOver) {
+  StartWithBoards();
+  Push("removed", "image_tile");
+  Push("short", "image_tile", R"("expiry_in": 3)");
+  const auto offers = std::exchange(_listener->Items, {});
+  const auto askAgain = [&] {
+    for (const auto& each : offers) _service->Postpone(each, {_listener.get(), &Listener::OnCrm});
+    _time->Advance(1);
+    return Take();
+  };
+  EXPECT_THAT(askAgain(), ElementsAre("removed", "short"));
+  Push("order", "remove_tile_image", {}, R"("tile_action_id": "removed")");
+  EXPECT_THAT(askAgain(), ElementsAre("short"));
+  EXPECT_THAT(askAgain(), IsEmpty());
+}
+
 TEST_F(CrmBoardTest, CountsTheTimeOfAPlayerFromTheFirstShowing) {
   StartWithBoards();
   Push("banner", kBanner, kHourly);
@@ -146,7 +162,7 @@ TEST_F(CrmBoardTest, CountsTheTimeOfAPlayerFromTheFirstShowing) {
   StartProgram();
   StartWithBoards();
   EXPECT_EQ(_listener->Items.at(0)->TimeLeft(), TimeSpan::FromMinutes(30));
-  EXPECT_THAT(Take(), ElementsAre("banner"));
+  EXPECT_THAT(Take(), ElementsAre("banner", "for ever"));
   _time->Advance(1860);
   EXPECT_THAT(_removed->Take(), Not(IsEmpty()));
   Push("banner", kBanner, kHourly);
@@ -157,7 +173,7 @@ TEST_F(CrmBoardTest, CountsTheTimeOfAPlayerFromTheFirstShowing) {
   StartProgram();
   StartWithBoards();
   Push("banner", kBanner, kHourly);
-  EXPECT_THAT(Take(), IsEmpty());
+  EXPECT_THAT(Take(), ElementsAre("for ever"));
 }
 
 TEST_F(CrmBoardTest, RemembersTheFirstShowingUntilTheBackendWithdrawsTheOffer) {

@@ -13,7 +13,6 @@
 #include "base/completion_source.h"
 #include "client/core/account/testing/fake_user_service.h"
 #include "client/core/analytics/testing/recording_analytics.h"
-#include "client/core/app/alarm_scheduler.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/app/time_manager.h"
@@ -29,11 +28,7 @@
 namespace qs::crm {
 
 // The game clock and its alarms. The time stands still until the test advances it.
-class TestTime final : public Object,
-                       public app::IServerTimeProvider,
-                       public app::ITimeManager,
-                       public app::IAlarmScheduler,
-                       utils::ITime {
+class TestTime final : public Object, public app::IServerTimeProvider, public app::ITimeManager, utils::ITime {
  public:
   void Advance(int seconds) {
     const DateTime end = _now + TimeSpan::FromSeconds(seconds);
@@ -51,13 +46,6 @@ class TestTime final : public Object,
   TimeSpan GetUtcOffset() const override { return UtcOffset; }
   void Resync(DateTime) override {}
   void SyncDeviceElapsedTime(TimeSpan) override {}
-
-  std::shared_ptr<app::IAlarm> ScheduleAlarm(TimeSpan delay, Action callback) override {
-    AddAlarm(delay, std::move(callback));
-    return nullptr;
-  }
-  std::shared_ptr<app::IAlarm> ScheduleRepeatAlarm(TimeSpan, Action) override { return nullptr; }
-  std::shared_ptr<app::IAlarm> ScheduleLimitedRepeatAlarm(TimeSpan, Action, int) override { return nullptr; }
 
   TimeSpan TimeFromStartup() const override { return {}; }
   void AddAlarm(TimeSpan delay, Action callback) override { _alarms.emplace(_now + delay, std::move(callback)); }
@@ -155,7 +143,7 @@ class CrmDeliveryTest : public testing::Test {
     app::BindSlot(*_container, "CrmServiceInstaller");
     _router = Make<network::DataRouterService>();
     _container->Instance(_router).As<network::IDataRouterService>();
-    _container->Instance(_time).As<app::IServerTimeProvider, app::ITimeManager, app::IAlarmScheduler>();
+    _container->Instance(_time).As<app::IServerTimeProvider, app::ITimeManager>();
     _container->Instance(_user).As<account::IUserService>();
     _container->Instance(_analytics).As<analytics::IAnalyticsEventService>();
     _container->Instance(_api).As<api::crm::ICrmApi>().Override();

@@ -80,6 +80,19 @@ TEST_F(PopupQueueTest, ExpiresPopupsThatHaveWaitedTooLong) {
   EXPECT_THAT(_api->Actions, ElementsAre("closed shown t", "expired waiting t"));
 }
 
+TEST_F(PopupQueueTest, CountsTheTimeOfAPopupFromItsShowing) {
+  for (const char* expiry : {"expiry_in", "expiry_in_per_user"}) {
+    SCOPED_TRACE(expiry);
+    StartProgram();
+    StartWithPopups();
+    Push("popup", "dynamic_crm", '"' + std::string(expiry) + R"(": 60, "delivery_delay": 90)");
+    _time->Advance(90 + 59);
+    EXPECT_THAT(_api->Actions, IsEmpty());
+    _time->Advance(1);
+    EXPECT_THAT(_api->TakeActions(), ElementsAre("expired popup"));
+  }
+}
+
 TEST_F(PopupQueueTest, GivesUpWhatCannotBeLoadedAndShowsTheNext) {
   StartWithPopups();
   Listen(CrmDeliveryKind::DisplayInterstitialAd);
@@ -134,6 +147,19 @@ TEST_F(PopupQueueTest, ForgetsWhatWaitsOrLoadsWhenItIsCleared) {
   _downloader->Finish();
   _time->Advance(600);
   EXPECT_THAT(Take(), ElementsAre("new"));
+}
+
+TEST_F(PopupQueueTest, KeepsWhatThePlayerHasTappedWhenItIsCleared) {
+  StartWithPopups();
+  _downloader->IsHeld = true;
+  _service->Add(Crm("loading", "image_popup"), true, true);
+  _service->Add(Crm("waiting", "dynamic_crm"), true, true);
+  _service->ClearQueue();
+  _downloader->Finish();
+  EXPECT_THAT(Take(), ElementsAre("loading"));
+  _service->ClearQueue();
+  _service->SetIsEnabled(true);  // as in the next visit to the lobby
+  EXPECT_THAT(Take(), ElementsAre("waiting"));
 }
 
 TEST_F(PopupQueueTest, LetsAListenerCloseAddAndSwitchOffAtOnce) {

@@ -5,7 +5,6 @@
 namespace qs::crm {
 namespace {
 
-using testing::Contains;
 using testing::ElementsAre;
 using testing::IsEmpty;
 using views::ViewDefinitions;
@@ -169,6 +168,7 @@ TEST_F(BundlePaymentCompleteTest, WaitsForTheDiamondsAndCountsTheShards) {
 }
 
 TEST_F(BundlePaymentCompleteTest, RevealsPacksOnceTheyAreCollected) {
+  AddCollectablesSeason(true);
   const auto result = Bought({kCoins, kPack, kCards, kFragments});
   result->IsResumedPurchase = true;
   View& view = Open(result);
@@ -183,7 +183,7 @@ TEST_F(BundlePaymentCompleteTest, RevealsPacksOnceTheyAreCollected) {
   EXPECT_FALSE(_neighbours->AreCatalogsBlocked);
   EXPECT_EQ(CoinCounter(), 5000) << "until the player has seen them";
   std::exchange(_neighbours->OnRevealed, nullptr)();
-  EXPECT_THAT(_neighbours->Calls, Contains("fragments from Crm"));
+  EXPECT_THAT(_neighbours->Calls, ElementsAre("reveal before collectables", "fragments from Crm"));
 
   // The reveal had nothing to show, so nothing replaced the popup.
   _stage.Tap(view.ClaimButton);

@@ -55,7 +55,7 @@ Task<> BundlePaymentCompletePopupPresenter::Collect(Vector3 claimButtonPosition,
 void BundlePaymentCompletePopupPresenter::CloseView() {
   if (HasPlayerLeft()) return;
   UncollectedRewardsPresenter::CloseView();
-  _endLocation.Execute();
+  _endLocation->Execute();
   _purchase.UnblockCatalogs();
 }
 
@@ -80,20 +80,25 @@ std::optional<CollectionItemType> BundlePaymentCompletePopupPresenter::AwaitedCo
 Task<> BundlePaymentCompletePopupPresenter::LeadOn(CancellationToken token) {
   if (_result->ProductType == payments::ProductType::Currency) co_return CloseView();
 
-  const bool hasCards = std::ranges::any_of(_result->Awards, AwardExtensions::IsCollectablesCardAward);
+  const bool leadsToCards = std::ranges::any_of(_result->Awards, AwardExtensions::IsCollectablesCardAward) &&
+                            _collectables.Availability().Value()->IsAvailable();
   const auto openCharms = [charms = _charms](CharmsDestinationView each) { charms->Execute(CRMSourceLocation, each); };
   const auto destinations = CharmsDestinations();
   if (_result->UpsaleOffer) {
     co_return _purchase.OpenUpsale(_result);  // the charms would replace the offer; the hub tells of new fragments too
   } else if (HasRewardPackReward()) {
-    // The charms would replace the reveal, so they open after it.
+    // The charms and the place that the CRM named would replace the reveal, so they open after it.
     const rewards::RewardPackRevealOptions options{
-        .ShouldOpenCollectablesHomeAfterReveal = hasCards,
-        .OnRewardPackRevealCompleted = [=] { std::ranges::for_each(destinations, openCharms); },
+        .ShouldOpenCollectablesHomeAfterReveal = leadsToCards,
+        .OnRewardPackRevealCompleted =
+            [=, endLocation = _endLocation] {
+              if (!leadsToCards) endLocation->Execute();
+              std::ranges::for_each(destinations, openCharms);
+            },
     };
     if (co_await _purchase.RevealPacks(options, token)) co_return;
     CloseView();
-  } else if (hasCards && _collectables.Availability().Value()->IsAvailable()) {  // the reveal asks the same
+  } else if (leadsToCards) {
     _openCollectables.Execute(true, "");
   } else {
     CloseView();

@@ -54,7 +54,8 @@ class BundlePaymentCompletePopupPresenter final
   const std::shared_ptr<charms::ILoadAndOpenCharmsCommand> _charms = InjectShared<charms::ILoadAndOpenCharmsCommand>();
   collectables::ICollectablesModel& _collectables = Inject<collectables::ICollectablesModel>();
   collectables::IOpenCollectablesCommand& _openCollectables = Inject<collectables::IOpenCollectablesCommand>();
-  IPaymentCompleteEndLocationCommand& _endLocation = Inject<IPaymentCompleteEndLocationCommand>();
+  const std::shared_ptr<IPaymentCompleteEndLocationCommand> _endLocation =
+      InjectShared<IPaymentCompleteEndLocationCommand>();
   PurchaseCollection& _purchase = Inject<PurchaseCollection>();
   std::shared_ptr<const store::TransactionResult> _result;
   bool _isCollected = false;

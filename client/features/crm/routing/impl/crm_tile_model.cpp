@@ -63,9 +63,7 @@ bool CrmTileModel::CanShowCrmImagePopup(const std::shared_ptr<ICrmItem>& item) c
 }
 
 void CrmTileModel::RemoveCrmTile(ICrmItem& item) {
-  if (KindOf(item.DeliveryMethod()) != CrmDeliveryKind::ImageTile) return;
-  Remove(item, TileIdOf(item));
-  Service().Retire(item);
+  if (KindOf(item.DeliveryMethod()) == CrmDeliveryKind::ImageTile) Service().Retire(item);
 }
 
 void CrmTileModel::SubscribeToCrms() {
@@ -83,14 +81,17 @@ void CrmTileModel::ForgetCrms() {
 
 void CrmTileModel::OnCrm(const std::shared_ptr<ICrmItem>& item) {
   LogArrival(*item);
-  const std::string tileId = TileIdOf(*item);
-  if (IsValid(*item, tileId)) Add(item, tileId);
+  Show(item);
 }
 
-void CrmTileModel::OnCrmRemoved(const std::shared_ptr<ICrmItem>& item) { Remove(*item, TileIdOf(*item)); }
+void CrmTileModel::Show(const std::shared_ptr<ICrmItem>& item) {
+  const std::string tileId = TileIdOf(*item);
+  if (!HasPlaceFor(*item, tileId)) return;
+  if (!_availability.IsValid(item->Target())) return Service().Postpone(item, {this, &CrmTileModel::Show});
+  Add(item, tileId);
+}
 
-bool CrmTileModel::IsValid(const ICrmItem& item, const std::string& tileId) const {
-  if (!_availability.IsValid(item.Target())) return false;
+bool CrmTileModel::HasPlaceFor(const ICrmItem& item, const std::string& tileId) const {
   const auto settings = _gameModel.GetCrmTileConfiguration(tileId);
   if (!settings) return false;
   const auto found = _crms.find(tileId);
@@ -114,11 +115,11 @@ void CrmTileModel::Add(const std::shared_ptr<ICrmItem>& item, const std::string&
   item->Shown(CrmAction::Primary);
 }
 
-void CrmTileModel::Remove(const ICrmItem& item, const std::string& tileId) {
-  const auto tile = _crms.find(tileId);
+void CrmTileModel::OnCrmRemoved(const std::shared_ptr<ICrmItem>& item) {
+  const auto tile = _crms.find(TileIdOf(*item));
   if (tile == _crms.end()) return;
   auto& crms = tile->second;
-  const auto found = FindOffer(crms, item.OfferId());
+  const auto found = FindOffer(crms, item->OfferId());
   if (found == crms.end()) return;
   const auto removed = *found;
   crms.erase(found);

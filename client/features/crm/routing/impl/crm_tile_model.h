@@ -30,9 +30,9 @@ class CrmTileModel final : public AbstractCrmModel, public ICrmTileModel {
   void ForgetCrms() override;
   void OnCrm(const std::shared_ptr<ICrmItem>& item);
   void OnCrmRemoved(const std::shared_ptr<ICrmItem>& item);
-  bool IsValid(const ICrmItem& item, const std::string& tileId) const;
+  void Show(const std::shared_ptr<ICrmItem>& item);
+  bool HasPlaceFor(const ICrmItem& item, const std::string& tileId) const;
   void Add(const std::shared_ptr<ICrmItem>& item, const std::string& tileId);
-  void Remove(const ICrmItem& item, const std::string& tileId);
 
   slots::IGameModel& _gameModel = Inject<slots::IGameModel>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();

@@ -77,13 +77,15 @@ TEST_F(CrmModelsTest, ATileStoresEachValidOfferOnceUpToItsLimit) {
   EXPECT_EQ(errors->Reports[2].Reported.Description, "CRM_TILE_SECONDARY_TEXTURE_LOADING_ERROR");
 
   EXPECT_FALSE(deliver(Tile("a", 1, "unknown")));
+  const auto first = Tile("a", 2);
   neighbours->AreFeaturesOn = false;
-  EXPECT_FALSE(deliver(Tile("a")));
-  neighbours->AreFeaturesOn = true;
+  EXPECT_FALSE(deliver(first));
+  service->AskAgain();
   EXPECT_EQ(changes, 0);
 
-  const auto first = Tile("a", 2);
-  EXPECT_TRUE(deliver(first));
+  neighbours->AreFeaturesOn = true;
+  service->AskAgain();
+  EXPECT_EQ(first->Reports, "shown");
   EXPECT_FALSE(deliver(Tile("a")));
   EXPECT_TRUE(deliver(Tile("b")));
   EXPECT_FALSE(deliver(Tile("c"))) << "the tile is full";

@@ -39,17 +39,12 @@ using errors::VariableCrmError;
 
 constexpr double kLongestWaitForPrices = 10;  // seconds
 
-std::vector<std::shared_ptr<ICrmProductTarget>> ProductTargetsOf(const std::shared_ptr<ICrmTarget>& target) {
-  std::vector<std::shared_ptr<ICrmTarget>> all{target};
-  if (const auto multiple = std::dynamic_pointer_cast<api::crm::ICrmMultipleTarget>(target)) all = multiple->Targets;
-  std::vector<std::shared_ptr<ICrmProductTarget>> found;
-  for (const auto& each : all) {
-    if (auto product = std::dynamic_pointer_cast<ICrmProductTarget>(each)) found.push_back(std::move(product));
-  }
-  return found;
+std::vector<std::shared_ptr<ICrmTarget>> TargetsOf(const std::shared_ptr<ICrmTarget>& target) {
+  const auto multiple = std::dynamic_pointer_cast<api::crm::ICrmMultipleTarget>(target);
+  return multiple ? multiple->Targets : std::vector{target};
 }
 
-void AddProducts(const std::shared_ptr<ICrmProductTarget>& target, const std::string& offerId,
+void AddProducts(const std::shared_ptr<ICrmProductTarget>& target, int targetIndex, const std::string& offerId,
                  VariableCrmStoreProducts& products) {
   const bool isSoldInWebStore = CrmExtensions::IsAppChargeCheckoutTarget(target);
   for (const auto& catalog : target->Catalogs) {
@@ -61,6 +56,7 @@ void AddProducts(const std::shared_ptr<ICrmProductTarget>& target, const std::st
       product->UpsaleCatalog = catalog->UpsaleCatalog;
       product->OfferId = offerId;
       product->IsAppChargeCheckoutProduct = isSoldInWebStore;
+      product->TargetIndex = targetIndex;
       product->RewardPacks = target->ProductTargetRewardPacks;
       products.push_back(std::move(product));
     }
@@ -139,7 +135,12 @@ void VariableCrmModel::GiveUp(const ICrmPayload& crm, const Action& onShow) {
 std::optional<VariableCrmStoreProducts> VariableCrmModel::TryGetCrmStoreProducts(const api::crm::ICrm& crm) {
   const auto target = crm.DeliveryMethod ? crm.DeliveryMethod->Target : nullptr;
   VariableCrmStoreProducts products;
-  for (const auto& each : ProductTargetsOf(target)) AddProducts(each, crm.OfferId, products);
+  int index = 0;
+  for (const auto& each : TargetsOf(target)) {
+    const auto seller = std::dynamic_pointer_cast<ICrmProductTarget>(each);
+    if (seller) AddProducts(seller, index, crm.OfferId, products);
+    ++index;
+  }
   if (!products.empty()) return products;
   Report(VariableCrmError::WrongTargetError,
          Format("Wrong crm target: '{0}'", target ? std::string(target->GetRecordType().Name) : ""));

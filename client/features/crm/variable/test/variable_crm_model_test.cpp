@@ -73,11 +73,12 @@ TEST_F(VariableCrmModelTest, SellsTheProductsOfAllTargets) {
   std::vector<std::string> sold;
   for (const auto& each : *products) {
     EXPECT_EQ(each->OfferId, "offer");
-    sold.push_back(each->Product->ProductId + std::to_string(each->RewardPacks.at(0)->RewardPackId) +
+    sold.push_back(std::to_string(each->TargetIndex) + each->Product->ProductId +
+                   std::to_string(each->RewardPacks.at(0)->RewardPackId) +
                    (each->UpsaleCatalog ? each->UpsaleCatalog->CatalogId : "") +
                    (each->IsAppChargeCheckoutProduct ? " in the web store" : ""));
   }
-  EXPECT_THAT(sold, ElementsAre("a7", "b7", "c8more in the web store"));
+  EXPECT_THAT(sold, ElementsAre("0a7", "0b7", "1c8more in the web store"));
 }
 
 TEST_F(VariableCrmModelTest, LoadsTheSpriteSheetOnceUntilARestart) {

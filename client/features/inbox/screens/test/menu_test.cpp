@@ -81,8 +81,36 @@ TEST_F(InboxMenu, ShowsTheFirstUnseenItemAndKeepsTheSelection) {
 
   _stage.Tap(_view->CloseButton);
   EXPECT_FALSE(IsOpen());
-  EXPECT_THAT(Logged(), ElementsAre("crm_inbox_crm_shown offer-2", "feature_view_closed crm_inbox_view"));
+  EXPECT_THAT(Logged(), ElementsAre("feature_view_closed crm_inbox_view"));
   EXPECT_THAT(_neighbours->Log, ElementsAre("QS_Crm_Inbox", "stop recording"));
+}
+
+TEST_F(InboxMenu, KeepsWhatThePlayerHasChosenWhenTheListChanges) {
+  const std::string choice = R"({"type": "multiple", "target_to_award": "user_choice", "targets": [
+      {"type": "coins", "target_id": 1}, {"type": "gems", "target_id": 2}]})";
+  _channel->IsOpen = false;
+  Open({Make<FakeInboxItem>(1, choice)});
+  Calls();
+  const auto choose = [&] {
+    const auto* options = _view->ContentView->Owner().GetInChildren<CrmInboxGeneralView>();
+    options->Container->Owner().GetAllInChildren<Button>().at(1)->Click();
+  };
+  choose();
+  _inbox->Publish({Make<FakeInboxItem>(2), Make<FakeInboxItem>(1, choice)});
+  EXPECT_EQ(Selected(), "Item 1");
+  EXPECT_EQ(Panels(), "list working") << "the click waits for the push channel";
+  _channel->IsOpen = true;
+  _stage.Wait(1);
+  EXPECT_THAT(Calls(), ElementsAre("click 1 choice 1"));
+  _inbox->Answer.TrySetCancelled();
+
+  _channel->IsOpen = false;
+  choose();
+  _inbox->Publish({Make<FakeInboxItem>(2)});
+  EXPECT_EQ(Panels(), "list");
+  _channel->IsOpen = true;
+  _stage.Wait(1);
+  EXPECT_THAT(Calls(), ElementsAre("seen 2")) << "the chosen item has left the inbox";
 }
 
 TEST_F(InboxMenu, SaysWhenAPictureFailsAndTriesAgain) {

@@ -149,6 +149,7 @@ TEST_F(InboxOptions, SellsTheChosenProductOfACatalog) {
   auto* view = Show<CrmInboxCatalogView>(Make<FakeInboxItem>(1, R"({"type": "product", "target_id": 5, "catalogs": [
       {"type": "upsale", "products": [{"product_id": "more"}]},
       {"type": "crm", "products": [{"product_id": "a"}, {"product_id": "b"}, {"product_id": "c"}]}]})"));
+  _item->IsUsedUp = true;
   EXPECT_FALSE(view->BundleOddsInfoButton->Owner().IsActive());
   ASSERT_EQ(OptionsOf(*view).size(), 3u);
   OptionsOf(*view)[2]->Click();
@@ -158,6 +159,7 @@ TEST_F(InboxOptions, SellsTheChosenProductOfACatalog) {
   EXPECT_EQ(bought.Product->ProductId, "c");
   EXPECT_EQ(bought.UpsaleCatalog->Type, "upsale");
   EXPECT_EQ(bought.OfferId, "offer-1");
+  EXPECT_THAT(Calls(), ElementsAre("remove 1"));
   EXPECT_EQ(_closings, 1);
 }
 
@@ -196,15 +198,18 @@ TEST_F(InboxOptions, SellsOneProductForATap) {
 }
 
 TEST_F(InboxOptions, SellsTheProductsOfAVariableCrm) {
-  const auto add = [&](const char* id) {
+  const auto add = [&](const char* id, int targetIndex) {
     auto product = std::make_shared<crm::VariableCrmStoreProduct>();
+    product->TargetIndex = targetIndex;
     product->Product = api::Read<api::payments::Product>(R"({"product_id": ")" + std::string(id) + "\"}");
     _neighbours->Products.push_back(std::move(product));
   };
-  add("a");
-  add("b");
+  add("other", 0);
+  add("a", 0);
+  add("b", 1);
   _neighbours->LocalPrices.emplace();
-  auto* view = Show<CrmInboxVariableCatalogView>(Make<FakeInboxItem>(1, Product(5, "a"), "variable_crm"));
+  auto* view = Show<CrmInboxVariableCatalogView>(
+      Make<FakeInboxItem>(1, Choice(Product(5, "a") + "," + Product(6, "b")), "variable_crm"));
   _item->IsUsedUp = true;
   EXPECT_FALSE(view->MainContainer->IsActive());
   _neighbours->LocalPrices->TrySetException(std::make_exception_ptr(Exception("no store")));
@@ -216,7 +221,7 @@ TEST_F(InboxOptions, SellsTheProductsOfAVariableCrm) {
   data->InboxPayload->ClickCrm("b", 0);
   EXPECT_EQ(_item->ChosenIndex, 1);
   EXPECT_EQ(_clicks, 1);
-  EXPECT_THAT(React(), ElementsAre("5"));
+  EXPECT_THAT(React(), ElementsAre("6"));
   EXPECT_EQ(_reactions->Payloads.at(0).StoreProduct->Product->ProductId, "b");
   EXPECT_THAT(Calls(), ElementsAre("remove 1"));
   EXPECT_EQ(_closings, 1);

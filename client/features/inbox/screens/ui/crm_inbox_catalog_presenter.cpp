@@ -5,7 +5,6 @@
 #include "api/crm/records.h"
 #include "api/payments/records.h"
 #include "client/features/crm/crm_extensions.h"
-#include "client/features/inbox/crm_outside_inbox_model.h"
 #include "client/features/shop/catalog_product_information_data.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -76,11 +75,8 @@ int CrmInboxCatalogPresenter::FindTarget(const std::string& productId, int index
 }
 
 void CrmInboxCatalogPresenter::ReactToClickResponse(const std::shared_ptr<ICrmInboxItem>& item) {
-  const CrmReactionPayload payload{
-      .StoreProduct = _storeProduct, .ButtonPosition = View().FlyFrom->Position(), .CrmOfferId = item->OfferId()};
-  ReactToChosenTargets(*item, payload);
-  _outsideInbox.TryCrmCloseOutsideInbox();
-  View().RequestCloseInboxView();
+  Sell(item,
+       {.StoreProduct = _storeProduct, .ButtonPosition = View().FlyFrom->Position(), .CrmOfferId = item->OfferId()});
 }
 
 }  // namespace qs::inbox

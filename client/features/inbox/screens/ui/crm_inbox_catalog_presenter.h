@@ -12,8 +12,6 @@ class IQuellstarViewManager;
 
 namespace qs::inbox {
 
-class ICrmOutsideInboxModel;
-
 class CrmInboxCatalogPresenter final : public CrmInboxMultiTargetItemPresenter<CrmInboxCatalogView> {
  public:
   void Initialize() override;
@@ -26,7 +24,6 @@ class CrmInboxCatalogPresenter final : public CrmInboxMultiTargetItemPresenter<C
   int FindTarget(const std::string& productId, int index) const;
   std::shared_ptr<const crm::CrmStoreProduct> StoreProductOf(std::shared_ptr<api::payments::IProduct> product) const;
 
-  ICrmOutsideInboxModel& _outsideInbox = Inject<ICrmOutsideInboxModel>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   const std::shared_ptr<CrmInboxPayload> _payload = std::make_shared<CrmInboxPayload>();
   std::shared_ptr<const crm::CrmStoreProduct> _storeProduct;  // that the player has chosen

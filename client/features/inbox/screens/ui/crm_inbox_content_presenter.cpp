@@ -37,11 +37,10 @@ Task<> CrmInboxContentPresenter::Click(std::shared_ptr<ICrmInboxItem> item) {
 
 Task<> CrmInboxContentPresenter::SendClick(std::shared_ptr<ICrmInboxItem> item, CancellationToken token) {
   if (!_isChannelLost) _isChannelLost = !co_await WaitForPushChannel(_channel, _alarms, token);
+  if (!View().IsAbout(*item)) co_return;  // it has left the inbox meanwhile
   const auto answered = co_await _inbox.CrmInboxItemClicked(std::move(item), false);
   token.ThrowIfCancelled();
-  if (answered->IsExpired()) {
-    View().SetLoadingPanel(false);
-  } else if (View().HasCrmSubview()) {
+  if (View().HasCrmSubview()) {
     View().CrmItemClickedResponseReceived(answered);
   } else {
     if (answered->NeedsToBeRemoved()) _inbox.RemoveCrmInboxItem(answered);

@@ -28,9 +28,22 @@ void CrmInboxContentView::SetCrmItemExpiredPanelActive(bool isActive) {
   ExpiredPanelOkButton->Interactable = isActive;
 }
 
+bool CrmInboxContentView::IsAbout(const ICrmInboxItem& item) const {
+  return _item && _item->InboxItemId() == item.InboxItemId();
+}
+
+bool CrmInboxContentView::TryToKeep(const ItemPtr& item) {
+  const bool hasView = _subView || PlainView->IsActive();
+  if (!hasView || !IsAbout(*item)) return false;
+  _item = item;
+  if (_subView) _subView->CrmInboxItem = item;
+  return true;
+}
+
 void CrmInboxContentView::SetCurrentCrmInboxItem(ItemPtr item) {
   _item = std::move(item);
   PlainView->SetActive(false);
+  GeneralLoadingPanel->SetActive(false);  // the former item showed it
   SetCrmItemExpiredPanelActive(false);
   DropSubView();
 }

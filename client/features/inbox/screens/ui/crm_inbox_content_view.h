@@ -29,6 +29,10 @@ class CrmInboxContentView final : public views::SubView {
   void SetLoadingPanel(bool isActive);
   void SetCrmItemExpiredPanelActive(bool isActive);
 
+  bool IsAbout(const ICrmInboxItem& item) const;
+  // Keeps the view of an item that a new list has again, with what the player has chosen there. Returns false if the
+  // item has no view yet.
+  bool TryToKeep(const ItemPtr& item);
   // Removes what the former item showed. The next method shows the new one, once its picture has loaded.
   void SetCurrentCrmInboxItem(ItemPtr item);
   void SetInboxItemView(ItemPtr item, std::shared_ptr<assets::ICachedTexture> picture);

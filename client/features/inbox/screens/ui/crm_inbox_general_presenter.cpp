@@ -1,8 +1,6 @@
 #include "client/features/inbox/screens/ui/crm_inbox_general_presenter.h"
 
 #include "client/features/crm/crm_kinds.h"
-#include "client/features/inbox/crm_inbox_model.h"
-#include "client/features/inbox/crm_outside_inbox_model.h"
 #include "client/features/inbox/screens/ui/reaction_payloads.h"
 
 namespace qs::inbox {
@@ -35,8 +33,8 @@ void CrmInboxGeneralPresenter::ReactToClickResponse(const std::shared_ptr<ICrmIn
   const bool opensScreen = kind == CrmTargetKind::GameUi;
   if (opensScreen) View().RequestCloseInboxView();
   if (target) CreateNewReaction(target, PayloadOf(View(), *answered, target));
-  if (answered->NeedsToBeRemoved()) _inbox.RemoveCrmInboxItem(answered);
-  const bool wasOutsideInbox = _outsideInbox.TryCrmCloseOutsideInbox();
+  if (answered->NeedsToBeRemoved()) Inbox.RemoveCrmInboxItem(answered);
+  const bool wasOutsideInbox = OutsideInbox.TryCrmCloseOutsideInbox();
   if (!opensScreen && (wasOutsideInbox || !GrantsInPlace(kind))) View().RequestCloseInboxView();
 }
 

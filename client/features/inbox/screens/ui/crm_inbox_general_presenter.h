@@ -5,16 +5,11 @@
 
 namespace qs::inbox {
 
-class ICrmInboxModel;
-class ICrmOutsideInboxModel;
-
 class CrmInboxGeneralPresenter final : public CrmInboxMultiTargetItemPresenter<CrmInboxGeneralView> {
  private:
   void ClickOption(int index) override { _targetIndex = index; }
   void ReactToClickResponse(const std::shared_ptr<ICrmInboxItem>& item) override;
 
-  ICrmInboxModel& _inbox = Inject<ICrmInboxModel>();
-  ICrmOutsideInboxModel& _outsideInbox = Inject<ICrmOutsideInboxModel>();
   int _targetIndex = 0;
 };
 

@@ -58,12 +58,13 @@ void CrmInboxMenuView::Select(int index) {
   const Handle<CrmInboxMenuItemWidgetView> widget = _widgets.at(index);
   const ItemPtr item = widget->CrmInboxItem();
   _selected = widget;
-  ContentView->SetCurrentCrmInboxItem(item);
+  const bool hasView = ContentView->TryToKeep(item);
+  if (!hasView) ContentView->SetCurrentCrmInboxItem(item);
   // Leaving a used item may remove it from the inbox. The new list has then selected an item already.
   if (_selected != widget) return;
   widget->SetSelected(true);
-  SetContentActive(true, false, !item->Seen());
-  InboxItemSelected(item);
+  SetContentActive(true, false, !hasView && !item->Seen());
+  if (!hasView) InboxItemSelected(item);
 }
 
 void CrmInboxMenuView::OnItemClicked(int index) {

@@ -31,7 +31,7 @@ class CrmInboxMenuView final : public views::BaseClosableView {
 
   void Initialize() override;
 
-  // Keeps the selected item, if it is still listed.
+  // Keeps the selected item and its view, if it is still listed.
   void SetInboxItems(const std::vector<ItemPtr>& items);
   void SetInboxItemView(std::shared_ptr<assets::ICachedTexture> picture);
   void ShowFailedToLoadPanel();

@@ -3,6 +3,8 @@
 #include <memory>
 
 #include "client/features/inbox/crm_inbox_item.h"
+#include "client/features/inbox/crm_inbox_model.h"
+#include "client/features/inbox/crm_outside_inbox_model.h"
 #include "client/features/inbox/crm_reaction_provider.h"
 #include "client/features/inbox/screens/ui/targets_for_sale.h"
 #include "client/gui/views/base_presenter.h"
@@ -27,13 +29,17 @@ class CrmInboxMultiTargetItemPresenter : public views::BasePresenter<TView> {
     Spawn(_reactions.ReactToClickResponse(std::move(target), std::move(payload)));
   }
 
-  // The one that the player has chosen, or all. A tap buys one product, however many the item has.
-  void ReactToChosenTargets(const ICrmInboxItem& item, const CrmReactionPayload& payload) {
-    auto targets = item.Targets();  // a copy, because a reaction can change the item
-    if (item.IsUserChoice()) targets = {TargetAt(item, item.UserChoiceIndex())};
+  // Reacts to the target that the player has chosen, or to all, and ends the item. A tap buys one product, however many
+  // the item has.
+  void Sell(std::shared_ptr<ICrmInboxItem> item, const CrmReactionPayload& payload) {
+    auto targets = item->Targets();  // a copy, because a reaction can change the item
+    if (item->IsUserChoice()) targets = {TargetAt(*item, item->UserChoiceIndex())};
     for (const auto& each : WithOneProduct(std::move(targets), payload.StoreProduct.get())) {
       if (each) CreateNewReaction(each, payload);
     }
+    if (item->NeedsToBeRemoved()) Inbox.RemoveCrmInboxItem(item);
+    OutsideInbox.TryCrmCloseOutsideInbox();
+    this->View().RequestCloseInboxView();
   }
 
   // Returns null if the item has no such target.
@@ -41,6 +47,9 @@ class CrmInboxMultiTargetItemPresenter : public views::BasePresenter<TView> {
     const auto& targets = item.Targets();
     return index >= 0 && index < static_cast<int>(targets.size()) ? targets[index] : nullptr;
   }
+
+  ICrmInboxModel& Inbox = Inject<ICrmInboxModel>();
+  ICrmOutsideInboxModel& OutsideInbox = Inject<ICrmOutsideInboxModel>();
 
  private:
   ICrmReactionProvider& _reactions = Inject<ICrmReactionProvider>();

@@ -11,7 +11,8 @@ namespace qs::inbox {
 // An item with a button for each of its options.
 class CrmInboxMultiTargetView : public CrmInboxSubView {
  public:
-  Event<int> OptionClicked;  // not raised if the player chooses one of the item's targets: the item notes that
+  // Not raised by a button for one of the targets among which the player chooses: the item notes the choice.
+  Event<int> OptionClicked;
   Event<> ProductsInformationClicked;
 
   Ref<RectTransform> Container{"_container"};

@@ -7,8 +7,6 @@
 #include "base/log/log.h"
 #include "client/features/crm/variable/variable_crm_product_information_data.h"
 #include "client/features/crm/variable/variable_crm_products.h"
-#include "client/features/inbox/crm_inbox_model.h"
-#include "client/features/inbox/crm_outside_inbox_model.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
@@ -41,7 +39,9 @@ Task<> CrmInboxVariableCatalogPresenter::ShowProducts() {
 }
 
 void CrmInboxVariableCatalogPresenter::ClickOption(int index) {
-  if (index >= 0 && index < std::ssize(_products)) _selected = _products[index];
+  if (index < 0 || index >= std::ssize(_products)) return;
+  _selected = _products[index];
+  View().CrmInboxItem->SetUserChoiceIndex(_selected->TargetIndex);
 }
 
 void CrmInboxVariableCatalogPresenter::ShowProductsInformation() {
@@ -60,18 +60,11 @@ void CrmInboxVariableCatalogPresenter::BuyFromInformation(const std::string& pro
     index = found == _products.end() ? 0 : static_cast<int>(found - _products.begin());
   }
   ClickOption(index);
-  View().CrmInboxItem->SetUserChoiceIndex(index);
   View().HandleCrmClick();
 }
 
 void CrmInboxVariableCatalogPresenter::ReactToClickResponse(const std::shared_ptr<ICrmInboxItem>& item) {
-  const auto answered = item;  // the view may drop its copy meanwhile
-  const CrmReactionPayload payload{
-      .StoreProduct = _selected, .ButtonPosition = View().Rect().Position(), .CrmOfferId = answered->OfferId()};
-  ReactToChosenTargets(*answered, payload);
-  if (answered->NeedsToBeRemoved()) _inbox.RemoveCrmInboxItem(answered);
-  _outsideInbox.TryCrmCloseOutsideInbox();
-  View().RequestCloseInboxView();
+  Sell(item, {.StoreProduct = _selected, .ButtonPosition = View().Rect().Position(), .CrmOfferId = item->OfferId()});
 }
 
 }  // namespace qs::inbox

@@ -15,9 +15,6 @@ class IQuellstarViewManager;
 
 namespace qs::inbox {
 
-class ICrmInboxModel;
-class ICrmOutsideInboxModel;
-
 class CrmInboxVariableCatalogPresenter final : public CrmInboxMultiTargetItemPresenter<CrmInboxVariableCatalogView> {
  public:
   void Initialize() override;
@@ -31,8 +28,6 @@ class CrmInboxVariableCatalogPresenter final : public CrmInboxMultiTargetItemPre
 
   crm::IVariableCrmProducts& _variableCrms = Inject<crm::IVariableCrmProducts>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
-  ICrmOutsideInboxModel& _outsideInbox = Inject<ICrmOutsideInboxModel>();
-  ICrmInboxModel& _inbox = Inject<ICrmInboxModel>();
   const std::shared_ptr<CrmInboxPayload> _payload = std::make_shared<CrmInboxPayload>();
   crm::VariableCrmStoreProducts _products;
   std::shared_ptr<const crm::VariableCrmStoreProduct> _selected;

@@ -34,8 +34,8 @@ void CrmInboxVariableCatalogView::ScaleTemplate() {
 }
 
 void CrmInboxVariableCatalogView::OnTileChosen(int index) {
-  OnClickOptionButton(index);
-  if (!CrmInboxItem->IsUserChoice()) Click();
+  OptionClicked(index);
+  Click();
 }
 
 void CrmInboxVariableCatalogView::ToggleLoadingScreen(bool isLoading) {

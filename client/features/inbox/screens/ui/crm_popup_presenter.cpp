@@ -70,7 +70,7 @@ Task<> CrmPopupPresenter::SendClick(std::shared_ptr<ICrmInboxItem> item, Cancell
   co_await WaitForPushChannel(_channel, _alarms, token);
   const auto answered = co_await _inbox.CrmInboxItemClicked(std::move(item), true);
   token.ThrowIfCancelled();
-  if (!answered->IsExpired()) View().CrmItemClickedResponseReceived(answered);
+  View().CrmItemClickedResponseReceived(answered);
   if (!token.IsCancelled()) View().SetLoadingPanel(false);
 }
 

@@ -212,7 +212,10 @@ Task<> JackpotTowerHomePresenter::CollectJackpotTowerOrb(CancellationToken token
     co_return _errors.Report(JackpotTowerErrors::RewardTowerMissingTradeActionForOrb(), _restarts.RestartAction());
   }
   const auto rewards = co_await _trades.Trade(action->Id);
-  if (token.IsCancelled()) co_return;
+  if (token.IsCancelled()) {
+    co_await ToTask(_uncollectedRewards.GetUncollectedRewards());
+    co_return;
+  }
   ShowSpecialKeys();  // the player may have had more than the orb costs
   if (!JackpotTowerRewardExtensions::GetJackpotTowerOrb(rewards)) {
     co_return _errors.Report(JackpotTowerErrors::RewardTowerTradeActionMissingOrbError(),
@@ -269,7 +272,7 @@ Task<> JackpotTowerHomePresenter::OfferRewardsOfExpiredTower() {
 
 void JackpotTowerHomePresenter::CloseRelatedViews() {
   _viewManager.ClearHistory(ViewLayerNames::PopupsUpper);
-  for (const char* each : {ViewLayerNames::PopupsUpper, ViewLayerNames::Confirmation}) {
+  for (const char* each : {ViewLayerNames::PopupsUpper, ViewLayerNames::Confirmation, ViewLayerNames::Tutorial}) {
     if (_viewManager.HasViewOnLayer(each)) _viewManager.CloseCurrentViewOnLayer(each);
   }
 }

@@ -56,11 +56,10 @@ Task<> BaseJackpotTowerEntryPopupPresenter::UnlockTowerAndClose() {
     failure = std::current_exception();
   }
   if (IsCancellation(failure)) co_return;
-  const bool hasRun = !failure || co_await HasRun();
-  if (!hasRun) OnUnlockFailed();
+  if (failure) OnUnlockFailed();
   if (closed.IsCancelled()) co_return;
   if (_tower.Status().Value() == JackpotTowerStatus::Expired) co_return CloseView();  // the event has just ended
-  if (!hasRun) {
+  if (failure) {
     _errors.Report(JackpotTowerErrors::RewardTowerUnlockApiError().CloneWithException(failure),
                    {this, &BaseJackpotTowerEntryPopupPresenter::CloseView});
     co_return;
@@ -69,16 +68,6 @@ Task<> BaseJackpotTowerEntryPopupPresenter::UnlockTowerAndClose() {
   _viewManager.OpenView(ViewDefinitions::JackpotTowerHomeView);
   _analytics.LogFeatureAccessPopupPlayClicked();
   CloseView();
-}
-
-// If only the answer was lost, the player has paid for a run. The former status would sell it to him once more.
-Task<bool> BaseJackpotTowerEntryPopupPresenter::HasRun() {
-  try {
-    co_await _tower.CatchUp();
-  } catch (...) {
-    co_return false;
-  }
-  co_return _tower.Status().Value() == JackpotTowerStatus::InProgress;
 }
 
 void JackpotTowerPaidEntryPopupPresenter::Initialize() {

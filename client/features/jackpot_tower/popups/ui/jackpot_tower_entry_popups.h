@@ -76,8 +76,6 @@ class BaseJackpotTowerEntryPopupPresenter : public rewards::UncollectedRewardsPr
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
 
  private:
-  Task<bool> HasRun();
-
   JackpotTowerTradeModel& _trades = Inject<JackpotTowerTradeModel>();
   JackpotTowerAnalyticsModel& _analytics = Inject<JackpotTowerAnalyticsModel>();
   std::string _location;

@@ -60,8 +60,11 @@ void JackpotTowerEventEndConversionPopupPresenter::Initialize() {
   _animations.AllAnimationsCompleted += {this, &JackpotTowerEventEndConversionPopupPresenter::CloseOnceCounted};
 
   const std::string& currency = _trades.ConversionCurrency();
-  _keyCount = std::min(_currencies.GetServerBalance(currency), MaxSpecialKeyToTrade);
-  if (const auto conversion = _trades.GetConversionTradeAction(_keyCount)) _rewards = conversion->Rewards;
+  const std::int64_t keys = std::min(_currencies.GetServerBalance(currency), MaxSpecialKeyToTrade);
+  if (const auto conversion = _trades.GetConversionTradeAction(keys)) {
+    _keyCount = conversion->Costs.front()->Amount;
+    _rewards = conversion->Rewards;
+  }
   View().Configure(_keyCount, _user.GameAccountId() + currency, _rewards);
   Spawn(View().StartConversionAnimation());
 }

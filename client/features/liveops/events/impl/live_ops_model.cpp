@@ -7,6 +7,7 @@
 #include "api/shared/records.h"
 #include "base/log/log.h"
 #include "client/core/account/user_service.h"
+#include "client/core/app/application_model.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/network/api_endpoint_provider.h"
 #include "client/core/network/data_router.h"
@@ -16,6 +17,8 @@
 #include "client/features/liveops/live_ops_active_event.h"
 #include "client/features/liveops/live_ops_service.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
+#include "client/gui/views/view_layer_names.h"
+#include "client/gui/views/view_manager.h"
 
 namespace qs::liveops {
 namespace {
@@ -31,21 +34,22 @@ void LiveOpsModel::Initialize() {
   _user.UserChanged += {this, &LiveOpsModel::OnUserChanged};
   _dataRouter.Subscribe<api::init::IInitData>({this, &LiveOpsModel::OnInitData});
   _dataRouter.Subscribe<account::ApiToken>({this, &LiveOpsModel::OnApiToken});
+  _layers.GetLayer(views::ViewLayerNames::Popups).AllViewsRemoved += {this, &LiveOpsModel::OnPopupsClosed};
 }
 
 // The next token starts the service again: the restart has cancelled its requests, and the token may be another one.
 void LiveOpsModel::Reset() {
   _isServiceStarted = false;
   _apiToken.reset();
+  _pendingRewards.clear();
+  _isInEvent = false;
 }
 
 void LiveOpsModel::OnUserChanged() {
   Reset();
   _service.Stop();
   _activeEvents = nullptr;
-  _eventsBeforeFailure.clear();
   _lastLaunchedEvent = nullptr;
-  _pendingRewards.clear();
 }
 
 // For a token that has arrived before the game account's id.
@@ -72,18 +76,12 @@ Task<> LiveOpsModel::Refresh() {
   } catch (...) {
     Log::Warn(this, "LiveOps Refresh failed with {0}", FullTextOf(std::current_exception()));
   }
-  if (!_service.ActiveEvents() && _activeEvents && !_activeEvents->empty()) {
-    _eventsBeforeFailure = std::exchange(*_activeEvents, {});
-  }
+  if (!_service.ActiveEvents() && _activeEvents) _activeEvents->clear();
 }
 
-// Events that are known and not over keep their object, because screens may show it. They do so also after a failed
-// fetch.
+// Events that are known and not over keep their object, because screens may show it.
 void LiveOpsModel::OnEventBecomesActive() {
   const auto received = _service.ActiveEvents();
-  if (!received || !received->ActiveEvents) return EventRefresh();
-  const std::size_t former = _activeEvents ? _activeEvents->size() : 0;
-  if (_activeEvents && former == 0) *_activeEvents = std::exchange(_eventsBeforeFailure, {});
   const auto events = std::make_shared<EventList>();
   for (const auto& each : *received->ActiveEvents) {
     auto event = GetValidEventByInternalName(each->InternalName);
@@ -98,13 +96,10 @@ void LiveOpsModel::OnEventBecomesActive() {
     }
     events->push_back(std::move(event));
   }
-  if (!_activeEvents) {
-    _activeEvents = events;
-    return EventChanged();
-  }
-  if (former != events->size()) EventChanged();
+  const bool hasChanged = !_activeEvents || _activeEvents->size() != events->size();
   _activeEvents = events;
   SynchroniseBalances();
+  if (hasChanged) EventChanged();
 }
 
 void LiveOpsModel::OnCurrentEventUpdated(const std::shared_ptr<api::liveops::ILiveOpsEventUpdateMessage>& message) {
@@ -132,10 +127,18 @@ EventValidationType LiveOpsModel::ValidateEvent(const std::string& eventInternal
 
 void LiveOpsModel::ReportEventLaunched(const std::string& eventInternalName) {
   _lastLaunchedEvent = GetEventByInternalName(eventInternalName);
+  _isInEvent = true;
 }
 
 void LiveOpsModel::AddReward(std::shared_ptr<api::shared::IReward> reward) {
   _pendingRewards.push_back(std::move(reward));
+}
+
+// The player has left the event, or another popup has replaced it, such as that of a purchase.
+void LiveOpsModel::OnPopupsClosed() {
+  if (!_application.IsAppInitialized() || !std::exchange(_isInEvent, false)) return;
+  Spawn(Refresh());
+  ExecutePendingRewardCallbacks();
 }
 
 void LiveOpsModel::ExecutePendingRewardCallbacks() {

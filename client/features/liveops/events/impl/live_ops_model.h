@@ -13,8 +13,9 @@ struct ApiToken;
 class IUserService;
 }  // namespace qs::account
 namespace qs::app {
+class IApplicationModel;
 class IServerTimeProvider;
-}
+}  // namespace qs::app
 namespace qs::network {
 class IApiEndpointProvider;
 class IDataRouterService;
@@ -22,6 +23,9 @@ class IMeridialService;
 }  // namespace qs::network
 namespace qs::rewards {
 class IAllocatedItemsModel;
+}
+namespace qs::views {
+class IViewManager;
 }
 
 namespace qs::liveops {
@@ -31,7 +35,7 @@ class ILiveOpsService;
 class LiveOpsModel final : public Model, public ILiveOpsModel {
  public:
   void Initialize() override;
-  void Reset() override;  // the same player keeps his events
+  void Reset() override;  // the same player keeps his events, and the restart counts his rewards
 
   std::shared_ptr<const EventList> ActiveEvents() const override { return _activeEvents; }
   Task<> Refresh() override;
@@ -47,6 +51,7 @@ class LiveOpsModel final : public Model, public ILiveOpsModel {
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
   void OnApiToken(const std::shared_ptr<const account::ApiToken>& token);
   void StartService();
+  void OnPopupsClosed();
 
   void OnEventBecomesActive();
   void OnCurrentEventUpdated(const std::shared_ptr<api::liveops::ILiveOpsEventUpdateMessage>& message);
@@ -58,18 +63,20 @@ class LiveOpsModel final : public Model, public ILiveOpsModel {
 
   ILiveOpsService& _service = Inject<ILiveOpsService>();
   account::IUserService& _user = Inject<account::IUserService>();
+  app::IApplicationModel& _application = Inject<app::IApplicationModel>();
   app::IServerTimeProvider& _time = Inject<app::IServerTimeProvider>();
   network::IApiEndpointProvider& _endpoints = Inject<network::IApiEndpointProvider>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
   network::IMeridialService& _meridial = Inject<network::IMeridialService>();
   rewards::IAllocatedItemsModel& _allocatedItems = Inject<rewards::IAllocatedItemsModel>();
+  views::IViewManager& _layers = Inject<views::IViewManager>();
 
   std::optional<std::string> _apiToken;
   bool _isServiceStarted = false;
   std::shared_ptr<EventList> _activeEvents;
-  EventList _eventsBeforeFailure;  // empty unless a failed fetch has emptied the list
   std::shared_ptr<LiveOpsActiveEvent> _lastLaunchedEvent;
   std::vector<std::shared_ptr<api::shared::IReward>> _pendingRewards;
+  bool _isInEvent = false;  // or in a popup that has replaced the event
 };
 
 }  // namespace qs::liveops

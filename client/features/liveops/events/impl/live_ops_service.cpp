@@ -70,6 +70,9 @@ Task<> LiveOpsService::RefreshEventsProgress(std::vector<std::string> tags) {
 }
 
 void LiveOpsService::OnFetched(std::shared_ptr<api::liveops::ICurrentEvent> answer) {
+  if (answer->Events && !answer->Events->ActiveEvents) {
+    throw InvalidOperationException("The answer has no list of active events.");
+  }
   _currentEvent = answer;
   Spawn(SendOnce("liveops_init_completed", _isCompletionSent));
   if (answer->Events) {
@@ -85,18 +88,20 @@ void LiveOpsService::OnFetched(std::shared_ptr<api::liveops::ICurrentEvent> answ
   }
 }
 
+// The last list holds until the server sends a new one, or says that there are no events.
 void LiveOpsService::OnFetchFailed(const std::exception_ptr& failure) {
   Spawn(SendOnce("liveops_init_failed", _isFailureSent));
-  StopFollowingEnds();
-  CheckHasActiveEvents();
-  _currentEvent = nullptr;
   const auto* refusal = As<network::WebRequestProtocolException>(failure);
-  if (refusal && refusal->ResponseCode == kNoCurrentEvent) DisconnectWebSocket();
+  if (refusal && refusal->ResponseCode == kNoCurrentEvent) {
+    _currentEvent = nullptr;
+    StopFollowingEnds();
+    DisconnectWebSocket();
+  }
+  CheckHasActiveEvents();
 }
 
 // Keeps the waits whose event still ends at the same time.
 void LiveOpsService::FollowEnds(const api::liveops::IEvent& events) {
-  if (!events.ActiveEvents) throw InvalidOperationException("The answer has no list of active events.");
   const DateTime now = _time.Time().Now();
   auto former = std::exchange(_endWaits, {});
   for (const auto& each : *events.ActiveEvents) {

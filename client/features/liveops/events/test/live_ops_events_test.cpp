@@ -186,10 +186,10 @@ TEST_F(LiveOpsEventsTest, FollowWhatTheServerAnswers) {
   } table[] = {
       {"no event", {.Status = 422}, 0, false, false},
       {"a list", list, 2, true, false},
-      {"a list without events", {.Body = R"({"events": {}})"}, 0, true, false},
+      {"an answer without a list", {.Body = R"({"events": {}})"}, 2, true, false},
       {"nothing", {.Body = "{}"}, 0, false, false},
       {"a list again", list, 2, true, false},
-      {"a failure", {.Status = 500}, 0, true, true},
+      {"a failure", {.Status = 500}, 2, true, true},
   };
   for (const auto& each : table) {
     SCOPED_TRACE(each.What);
@@ -312,6 +312,10 @@ TEST_F(LiveOpsEventsTest, SurviveARestartOfTheSamePlayerOnly) {
   _stage.WaitForLobby();
   EXPECT_EQ(Model().ActiveEvents()->at(0), lagoon);
   EXPECT_EQ(Fetches(), 2u);
+  TakeHeard();
+  Model().ExecutePendingRewardCallbacks();
+  EXPECT_THAT(TakeHeard(), ElementsAre("0")) << "the restart has counted the coins";
+  Model().AddReward(rewards::samples::Coins());
 
   PlayAs("2002");
   _stage.Get<device::IApplicationContext>().SetApiToken("other");

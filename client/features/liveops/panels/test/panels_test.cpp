@@ -109,24 +109,35 @@ TEST_F(PanelsTest, StayWithoutEventsForTheButtonToThePrizeWheel) {
   Start();
   const auto& panel = Show<LateralPanelLobbyView>();
   EXPECT_TRUE(panel.MainPanel->IsActive());
+  _stage.Backend().Answer("GET /events/current", {.Body = R"({"events": {}})"});
+  Refresh();
+  EXPECT_TRUE(panel.MainPanel->IsActive());
   List({});
   Refresh();
   EXPECT_NE(Model().ActiveEvents(), nullptr);
   EXPECT_TRUE(panel.MainPanel->IsActive());
 }
 
-TEST_F(PanelsTest, GoOnAfterAFailedFetch) {
+TEST_F(PanelsTest, KeepTheirEventsWhenAFetchFails) {
   StartWith({"a"});
-  const auto& panel = Show<LateralPanelLobbyView>();
   _stage.Backend().Answer("GET /events/current", {.Status = 500});
   Refresh();
-  EXPECT_TRUE(Model().ActiveEvents()->empty());
-  const auto& later = Show<LateralPanelLobbyView>();
-  EXPECT_THAT(NamesIn(*later.Events), testing::IsEmpty());
+  const auto& panel = Show<LateralPanelLobbyView>();
+  EXPECT_THAT(NamesIn(*panel.Events), ElementsAre("a"));
   List({"a"});
   Refresh();
   EXPECT_EQ(panel.Events->EventViews().at(0)->ShownEvent(), Event());
-  EXPECT_THAT(NamesIn(*later.Events), ElementsAre("a"));
+}
+
+TEST_F(PanelsTest, ShowTheFirstEventsThatArriveLate) {
+  StartWith({"former"});
+  _stage.Backend().Answer("GET /events/current", {.Status = 422});
+  Refresh();
+  const auto& panel = Show<LateralPanelLobbyView>();
+  EXPECT_THAT(NamesIn(*panel.Events), testing::IsEmpty());
+  List({"new", "newer"});
+  Refresh();
+  EXPECT_THAT(NamesIn(*panel.Events), ElementsAre("new", "newer"));
 }
 
 TEST_F(PanelsTest, ScrollBetweenTheEventsAndTheToken) {

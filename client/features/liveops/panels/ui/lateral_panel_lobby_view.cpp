@@ -43,14 +43,6 @@ bool LateralPanelLobbyView::ShouldShowScrollButton() const {
   return Events->EventViews().size() == LiveOpsEventsView::kMaximumEvents && _config.IsOutOfCoinsTokenAvailable;
 }
 
-void LateralPanelLobbyView::OnEventRefresh() {
-  if (Events->EventViews().empty()) {
-    InitializeSidePanel();
-  } else {
-    Events->RefreshEvents();
-  }
-}
-
 void LateralPanelLobbyView::SetIsOutOfCoinsTokenAvailable(bool isAvailable) {
   if (!_config.IsPlayerInLobby) return;
   const bool couldScroll = ShouldShowScrollButton();

@@ -11,7 +11,7 @@ namespace qs::liveops {
 
 // What the player had when his screen opened.
 struct LateralPanelConfig {
-  std::shared_ptr<const ILiveOpsModel::EventList> ActiveEvents;  // may be null, and a failed fetch can empty it later
+  std::shared_ptr<const ILiveOpsModel::EventList> ActiveEvents;  // may be null
   bool HasActiveEvents = false;
   bool IsOutOfCoinsTokenAvailable = false;  // whether the prize wheel is ready for him
   bool IsPlayerInLobby = false;
@@ -32,7 +32,6 @@ class LateralPanelLobbyView : public views::SubView {
 
   virtual void Configure(LateralPanelConfig config);
   virtual void ChangeEnabledState(bool isEnabled) { Events->ChangeEnabledState(isEnabled); }
-  void OnEventRefresh();
   void SetVisibility(bool isVisible) { MainPanel->SetActive(isVisible); }
   void SetIsOutOfCoinsTokenAvailable(bool isAvailable);
   virtual void SetIsProgressPackAvailable(bool isAvailable) { _config.IsProgressPackAvailable = isAvailable; }

@@ -15,7 +15,6 @@ void LateralPanelPresenter::Initialize() {
   _outOfCoins.OnFreeSpinTokenUpdated += {this, &LateralPanelPresenter::OnOutOfCoinsTokenUpdated};
   _outOfCoins.OnOutOfCoinsBonusUpdated += {this, &LateralPanelPresenter::OnOutOfCoinsTokenUpdated};
   _liveOps.EventChanged += {this, &LateralPanelPresenter::OnEventChanged};
-  _liveOps.EventRefresh += {&View(), &LateralPanelLobbyView::OnEventRefresh};
   _progressPack.ProgressPackUpdated += {this, &LateralPanelPresenter::OnProgressPackUpdated};
   ConfigureView();
   _topbar.IsEnabled().OnChange += {&View(), &LateralPanelLobbyView::ChangeEnabledState};
@@ -34,8 +33,7 @@ void LateralPanelPresenter::ConfigureView() {
   View().SetVisibility(true);  // also without events, because the panel can hold the button to the prize wheel
 }
 
-// The first list, or the one after a failed fetch, can arrive after the screen has opened. Other lists show when the
-// next screen opens.
+// The first events can arrive after the screen has opened. Other lists show when the next screen opens.
 void LateralPanelPresenter::OnEventChanged() {
   if (!_hasEvents) ConfigureView();
 }

@@ -27,7 +27,6 @@ void LiveOpsEventsPresenter::Initialize() {
   View().EventPressed += {this, &LiveOpsEventsPresenter::OnEventPressed};
   View().BalanceIncreased += {this, &LiveOpsEventsPresenter::OnBalanceIncreased};
   View().EventsShown += {this, &LiveOpsEventsPresenter::OnEventsShown};
-  View().EventsRefreshed += {this, &LiveOpsEventsPresenter::ShowPictures};
   if (!View().EventViews().empty()) OnEventsShown();  // the panel around this one is configured first
 }
 

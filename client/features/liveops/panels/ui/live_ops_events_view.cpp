@@ -27,11 +27,6 @@ void LiveOpsEventsView::ShowEvents(const ILiveOpsModel::EventList& events) {
   EventsShown();
 }
 
-void LiveOpsEventsView::RefreshEvents() {
-  EventsRefreshed();
-  for (const auto& each : _views) each->ConfigureEvent(each->ShownEvent(), _serverTime);
-}
-
 void LiveOpsEventsView::RemoveEvents() {
   for (const auto& each : std::exchange(_views, {})) {
     if (each) Destroy(each->Owner());

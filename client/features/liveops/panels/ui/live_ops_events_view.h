@@ -19,8 +19,7 @@ class LiveOpsEventsView final : public views::SubView {
 
   Event<const ActiveEvent&> EventPressed;
   Event<const ActiveEvent&> BalanceIncreased;
-  Event<> EventsShown;      // the buttons are new
-  Event<> EventsRefreshed;  // their pictures may have changed
+  Event<> EventsShown;  // the buttons are new
 
   Ref<GameObject> ItemsContainer{"_sidePanelItemsContainer"};
   Setting<float> SynchronisePeriod{"_synchronisePeriod", 2};  // seconds; all buttons move with it
@@ -31,7 +30,6 @@ class LiveOpsEventsView final : public views::SubView {
 
   // Shows the first events of the list, without those that are over.
   void ShowEvents(const ILiveOpsModel::EventList& events);
-  void RefreshEvents();
   void RemoveEvents();
 
   void ChangeEnabledState(bool isEnabled);

@@ -29,12 +29,10 @@ void EventServices::Purchase(const std::string& productId) {
   const auto& catalog = _session->Catalog();
   const auto product = FindProduct(catalog.get(), productId);
   if (!product) return Log::Warn(this, "Liveops Product with product id - {0} was not found in the catalog", productId);
-  const auto purchase = Make<store::CatalogTransactionProcessor>(
-      _payments, product, catalog, [&reloads = _catalogReloads] { reloads.UnBlockCatalogReload(); });
-  // Without a success, the player does not come back to the event. What he has won there must still reach his counters.
-  purchase->OnCancel += [&liveOps = _liveOps] { liveOps.ExecutePendingRewardCallbacks(); };
-  purchase->OnFail += [&liveOps = _liveOps](const errors::Error&) { liveOps.ExecutePendingRewardCallbacks(); };
-  _processPayment.Execute(purchase, false);
+  _processPayment.Execute(
+      Make<store::CatalogTransactionProcessor>(_payments, product, catalog,
+                                               [&reloads = _catalogReloads] { reloads.UnBlockCatalogReload(); }),
+      false);
 }
 
 void EventServices::ReportError(std::exception_ptr failure, Action closed) {

@@ -201,6 +201,8 @@ TEST_F(EventRuntimeTest, CreditsTheRewardsWhenThePlayerDoesNotBuy) {
     auto purchase = std::exchange(Payments->Purchase, {});
     isCancelled ? purchase.TrySetCancelled()
                 : purchase.TrySetException(std::make_exception_ptr(InvalidOperationException("declined")));
+    Step(2);
+    Errors->Reports.clear();  // the player closes the popup with the error
     Wait(1);
     EXPECT_THAT(std::exchange(credited, {}), ElementsAre(kEvent)) << isCancelled;
     TakeLines();
@@ -214,7 +216,7 @@ TEST_F(EventRuntimeTest, CreditsTheRewardsIfTheEventCannotBeOpenedAgain) {
   OpenTheGame();
   Tap("PlayButton");
   Wait(1);
-  Get<views::IQuellstarViewManager>().CloseCurrentViewOnLayer("Popups");  // as the popup of a purchase does
+  Tap("BuyButton");
   Wait(1);
   EXPECT_THAT(credited, IsEmpty());
 

@@ -4,7 +4,6 @@
 #include "client/core/errors/error_reporter.h"
 #include "client/core/monitoring/interaction.h"
 #include "client/features/liveops/live_ops_active_event.h"
-#include "client/features/liveops/live_ops_model.h"
 #include "client/features/liveops/runtime/impl/event_runtime.h"
 #include "client/features/store/transaction_result.h"
 
@@ -26,14 +25,8 @@ void LiveOpsRuntimePresenter::Initialize() {
 Task<> LiveOpsRuntimePresenter::Run(CancellationToken disposed) {
   try {
     co_await _runtime->Run(_payload.LiveOpsEvent->InternalName);
-    Spawn(_liveOps.Refresh());
-    _liveOps.ExecutePendingRewardCallbacks();
   } catch (...) {
-    const auto failure = std::current_exception();
-    if (!IsCancellation(failure)) {
-      _errors.Report(kUnableToOpenLiveOps().CloneWithException(failure));
-      _liveOps.ExecutePendingRewardCallbacks();  // from before the purchase that has led back here
-    }
+    _errors.Report(kUnableToOpenLiveOps().CloneWithException(std::current_exception()));
   }
   if (!disposed.IsCancelled()) CloseView();
 }

@@ -21,7 +21,6 @@ struct TransactionResult;
 namespace qs::liveops {
 
 class EventRuntime;
-class ILiveOpsModel;
 struct LiveOpsActiveEvent;
 
 struct LiveOpsRuntimeViewPayload {
@@ -29,10 +28,7 @@ struct LiveOpsRuntimeViewPayload {
   std::shared_ptr<LiveOpsActiveEvent> LiveOpsEvent;
 };
 
-// Runs an event from its opening until the player leaves it. His rewards then reach the counters.
-//
-// Another popup, such as that of a purchase, can replace the event before he leaves it. Then the rewards wait until he
-// next leaves an event or fails to open one, or until the purchase ends without success.
+// Runs an event from its opening until the player leaves it, or another popup replaces it, such as that of a purchase.
 class LiveOpsRuntimePresenter final : public views::BasePresenter<LiveOpsRuntimeView>,
                                       public views::IPayloadReceiver<LiveOpsRuntimeViewPayload> {
  public:
@@ -47,7 +43,6 @@ class LiveOpsRuntimePresenter final : public views::BasePresenter<LiveOpsRuntime
   std::shared_ptr<EventRuntime> _runtime;
 
   Container& _container = Inject<Container>();
-  ILiveOpsModel& _liveOps = Inject<ILiveOpsModel>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   analytics::IInteractionAnalyticsModel& _interactions = Inject<analytics::IInteractionAnalyticsModel>();
 };

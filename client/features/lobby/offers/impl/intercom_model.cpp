@@ -2,12 +2,14 @@
 
 #include "api/init/records.h"
 #include "api/shared/records.h"
+#include "base/log/log.h"
 #include "client/core/analytics/analytics_model.h"
 #include "client/core/app/alarm_scheduler.h"
 #include "client/core/app/feature_flags.h"
 #include "client/core/app/feature_flags_model.h"
 #include "client/core/network/data_router.h"
 #include "client/features/marketing/intercom_service.h"
+#include "engine/native/java_value.h"
 
 namespace qs::lobby {
 namespace {
@@ -54,6 +56,12 @@ void IntercomModel::LateInitialize() {
       _alarmScheduler.ScheduleRepeatAlarm(kTimeToAutoRefresh, {this, &IntercomModel::RefreshUnreadCount});
 }
 
-void IntercomModel::RefreshUnreadCount() { _unreadConversationCount.Set(_service.GetUnreadConversationCount()); }
+void IntercomModel::RefreshUnreadCount() {
+  try {
+    _unreadConversationCount.Set(_service.GetUnreadConversationCount());
+  } catch (const JavaException& failure) {
+    Log::Warn(this, "The support chat has failed: {0}", failure.JavaClass);
+  }
+}
 
 }  // namespace qs::lobby

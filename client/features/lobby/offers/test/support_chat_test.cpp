@@ -68,6 +68,16 @@ TEST_F(SupportChatTest, AppearsThirtySecondsAfterTheLastInitDataAndThenPolls) {
   EXPECT_EQ(Badge(), "none");
 }
 
+TEST_F(SupportChatTest, AppearsAlsoIfItsMessagesCannotBeCounted) {
+  _chat.Unread.reset();
+  Init();
+  _stage.Wait(41);
+  EXPECT_TRUE(IsVisible());
+  _chat.Unread = 3;
+  _stage.Wait(10);
+  EXPECT_EQ(Badge(), "3");
+}
+
 TEST_F(SupportChatTest, ASoftRestartStopsBothAlarms) {
   _chat.Unread = 3;
   Init();

@@ -25,6 +25,7 @@ StripGroups::StripGroups(GameTilesContainer& container, StripServices services, 
 
 void StripGroups::Place(const SubcategoryPtr& group, int x) {
   Header& header = _headers[group->SubcategoryId];
+  header.Group = group;
   header.X = x;
   if (header.Instance) {
     PlaceInStrip(header.Instance->Rect(), x, _metrics.Scale);
@@ -72,14 +73,15 @@ JackpotBarView* StripGroups::SharedJackpotBarOf(const SubcategoryPtr& group) con
 Task<> StripGroups::CreateHeader(SubcategoryPtr group) {
   const ConfigurationPtr configuration = co_await LoadConfiguration(group->AssetId);
   if (_token.IsCancelled() || !configuration || configuration->GameTileGroupEntries.empty()) co_return;
-  const GameObject* original = _services.GroupHeaders.GetGameTileGroupAsset(_services.Organizer, *configuration, group);
+  // Read only now, because the strip may have been laid out again during the load.
+  Header& header = _headers[group->SubcategoryId];
+  const GameObject* original =
+      _services.GroupHeaders.GetGameTileGroupAsset(_services.Organizer, *configuration, header.Group);
   if (!original) co_return;
   const auto skinned = FindSkin(group->AssetId, *original);
 
   GameObject& instance = Instantiate(skinned ? *skinned : *original, &_container->Content().Owner());
   instance.SetSiblingIndex(0);  // drawn behind the tiles
-  // The position is read only now, because the strip may have been laid out again during the load.
-  Header& header = _headers[group->SubcategoryId];
   header.Instance = &instance;
   PlaceInStrip(instance.Rect(), header.X, _metrics.Scale);
   UpdateVisibleTileGroupsInViewport();

@@ -38,6 +38,7 @@ class StripGroups final : public Object {
 
  private:
   struct Header {
+    SubcategoryPtr Group;  // as of the latest layout, since a game update replaces these objects
     int X = 0;
     Handle<GameObject> Instance;  // null while it loads
   };

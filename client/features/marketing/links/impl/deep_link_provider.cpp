@@ -17,7 +17,7 @@ constexpr const char* kGeneric = "generic";  // holds what came without a featur
 }  // namespace
 
 DeepLinkProvider::DeepLinkProvider() {
-  DeepLinkProvider::Reset();
+  DeepLinkProvider::Clear();
   Inject<app::IRestartNotifier>().RestartOccured += {this, [this] { _isRestarting = true; }};
   auto& attribution = Inject<IAttributionService>();
   if (const auto& link = attribution.LastReceivedDeepLink()) DeepLinkProvider::AddDeepLink(link->DeepLinks);
@@ -29,7 +29,7 @@ void DeepLinkProvider::Initialize() {
   _dataRouter.Subscribe<api::init::IInitData>({this, [this](const auto&) { OnInitData(); }});
 }
 
-void DeepLinkProvider::Reset() { _deepLinksByFeature = {{kGeneric, {}}}; }
+void DeepLinkProvider::Clear() { _deepLinksByFeature = {{kGeneric, {}}}; }
 
 IDeepLinkProvider::Parameters DeepLinkProvider::GetDeepLink(const std::string& feature) const {
   const auto found = _deepLinksByFeature.find(feature);

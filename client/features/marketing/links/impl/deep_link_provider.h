@@ -22,15 +22,15 @@ class DeepLinkProvider final : public Model, public IDeepLinkProvider {
   DeepLinkProvider();
 
   void Initialize() override;
-  void Reset() override;
 
   Parameters GetDeepLink(const std::string& feature) const override;
   void ConsumeFeature(const std::string& feature) override;
   const Parameters& GetDeepLink() const override;
   void ConsumeKeys(const std::vector<std::string>& keys) override;
-  // Keeps what arrives between a soft restart and the next init data until then. The reset would drop it, and the
-  // former run would still react to it.
+  // Keeps what arrives between a soft restart and the next init data until then, because the former run would still
+  // react to it.
   void AddDeepLink(const Parameters& parameters) override;
+  void Clear() override;
 
  private:
   void OnPublished(const std::shared_ptr<const DeepLinkInfo>& link);

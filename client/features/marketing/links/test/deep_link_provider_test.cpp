@@ -21,7 +21,7 @@ TEST(DeepLinkProvider, KeepsLinksUntilTheirFeaturesTakeThem) {
   container.Instance(attribution).As<IAttributionService>();
   const auto links = container.Create<DeepLinkProvider>();
   EXPECT_EQ(links->GetDeepLink("first").size(), 1u);
-  links->Reset();
+  links->Clear();
   links->Initialize();
   int received = 0;
   links->DeepLinkReceived += [&] { ++received; };
@@ -46,16 +46,15 @@ TEST(DeepLinkProvider, KeepsLinksUntilTheirFeaturesTakeThem) {
   container.Get<network::IDataRouterService>().Publish<DeepLinkInfo>(
       std::make_shared<DeepLinkInfo>(DeepLinkInfo{{{"feature", "store"}}}));
   EXPECT_EQ(links->GetDeepLink("store").size(), 1u);
-  links->Reset();
+  links->Clear();
   EXPECT_EQ(links->GetDeepLink("store"), Link());
   EXPECT_EQ(received, 5);
   attribution->DeepLinkReceived({{{"feature", "store"}}});
   EXPECT_EQ(links->GetDeepLink("store").size(), 1u);
-  links->Reset();
+  links->Clear();
 
   container.Get<app::IRestartNotifier>().RestartOccured();
   links->AddDeepLink({{"feature", "store"}});
-  links->Reset();
   EXPECT_EQ(received, 6) << "the former run would take it";
   container.Get<network::IDataRouterService>().Publish<api::init::IInitData>(
       std::make_shared<const api::init::InitData>());

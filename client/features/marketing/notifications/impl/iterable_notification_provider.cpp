@@ -18,11 +18,12 @@ std::optional<std::string> Find(const NotificationData& notification, const char
   return found->second;
 }
 
-// Nullopt also if the address is relative or malformed.
+// Nullopt also if it is not the address of a web page. Others can show the phone's files or start applications.
 std::optional<std::string> FindAddress(const NotificationData& notification, const char* key) {
   auto address = Find(notification, key);
-  const bool isValid = address && address->find(' ') == address->npos && Url::Parse(*address);
-  return isValid ? address : std::nullopt;
+  if (!address || address->find(' ') != address->npos) return std::nullopt;
+  const auto url = Url::Parse(*address);
+  return url && (url->Scheme == "https" || url->Scheme == "http") ? address : std::nullopt;
 }
 
 }  // namespace

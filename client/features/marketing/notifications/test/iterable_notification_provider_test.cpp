@@ -28,6 +28,7 @@ struct Links final : Object, IDeepLinkProvider {
   void ConsumeFeature(const std::string&) override {}
   const Parameters& GetDeepLink() const override { return Last; }
   void ConsumeKeys(const std::vector<std::string>&) override {}
+  void Clear() override {}
   void AddDeepLink(const Parameters& parameters) override { Last = parameters; }
   Parameters Last;
 };
@@ -42,6 +43,8 @@ TEST(IterableNotificationProvider, LeadsToWhatTheMessageNames) {
       {{{"type", "openUrl"}, {"data", "https://a.test/b?c=d"}}, "https://a.test/b?c=d", "", {}},
       {{{"type", "openUrl"}, {"data", "/offers"}}, "", "", {}},
       {{{"type", "openUrl"}, {"data", "https://a.test/b c"}}, "", "", {}},
+      {{{"type", "openUrl"}, {"data", "intent://a/#Intent;scheme=b;end"}}, "", "", {}},
+      {{{"type", "openURLWebview"}, {"external_url", "file:///etc/passwd"}}, "", "", {}},
       {{{"type", "openurl"}, {"data", "https://a.test"}}, "", "", {}},
       {{{"type", "openURLWebview"}, {"external_url", "https://a.test"}}, "", "https://a.test", {}},
       {{{"type", "openURLWebview"}, {"data", "https://a.test"}}, "", "", {}},

@@ -28,6 +28,23 @@ namespace {
 
 constexpr TimeSpan kConversionRetryInterval(5 * TimeSpan::kTicksPerSecond);
 
+// With these, the client tells the backend about this phone. Any web page can have a link, and the parameters of links
+// go to the backend in the same way, so a link must not have them: another phone would get the player's messages.
+constexpr const char* kOwnNames[] = {"push_token",
+                                     "push_native_popup_seen",
+                                     "notification_authorization_status",
+                                     "advertising_id",
+                                     "advertising_tracking_enabled",
+                                     "app_set_id",
+                                     "app_set_scope",
+                                     "app_instance_id",
+                                     "currency",
+                                     "utcOffset"};
+
+// The page that checks the player's age leads back by a link with this parameter. Its verdict is nobody else's
+// business.
+constexpr const char* kAgeCheck = "verificationId";
+
 std::string AttributeText(const Json& value) {
   if (value.IsNull()) return "";
   return value.IsText() ? value.As<std::string>() : value.ToString();
@@ -102,7 +119,10 @@ void AttributionService::OnDeepLinkResolved(const std::string& text) {
 
   const Json& link = result["deepLink"];
   const Json& click = link["click_event"];
-  _lastLink = DeepLinkInfo{AttributeTexts(click.IsObject() ? click : link)};
+  DeepLinkInfo info{AttributeTexts(click.IsObject() ? click : link)};
+  if (info.DeepLinks.contains(kAgeCheck)) return;
+  _lastLink = std::move(info);
+  for (const char* each : kOwnNames) _lastLink->DeepLinks.erase(each);
   _isLastLinkDeferred = EqualsIgnoreCase(AttributeText(link["is_deferred"]), "true");
   Log::Debug(this, "OnDeepLinkReceived with {0} parameters, deferred: {1}", _lastLink->DeepLinks.size(),
              _isLastLinkDeferred);

@@ -67,12 +67,6 @@ std::shared_ptr<IPromise<>> WebViewService::Load(WebViewConfiguration configurat
   }
   ClosePage();  // it failed to load, or would close in the next frame
   _configuration = std::move(configuration);
-  const auto loading = _loading = Make<Promise<>>();
-  Open();
-  return loading;
-}
-
-void WebViewService::Open() {
   const auto page = _page = Platform::Get<IWebViews>().Create({
       .ZoomEnabled = _configuration.ZoomEnabled,
       .SpinnerWhileLoading = _configuration.SpinnerWhileLoadingEnabled,
@@ -82,14 +76,16 @@ void WebViewService::Open() {
       .IsDebuggable = _configuration.IsDebug,
       .Insets = ContentInsets::Never,
   });
+  const auto loading = _loading = Make<Promise<>>();
   OnWebViewCreated();
-  if (_page != page) return;  // a listener has closed it
+  if (_page != page) return loading;  // a listener has closed it
   page->PageLoaded += {this, &WebViewService::OnPageLoaded};
   page->Failed += {this, &WebViewService::OnPageFailed};
   page->MessageReceived += {this, &WebViewService::OnMessageReceived};
   const Vector2 screen = Platform::Get<IScreen>().Size();
   page->SetFrame(_configuration.WebViewFrame.value_or(Rectangle{0, 0, screen.X, screen.Y}));
   page->Load(_configuration.Url);
+  return loading;
 }
 
 // The status does not matter: an error page is a page, too.

@@ -31,7 +31,6 @@ class WebViewService final : public Object, public IWebViewService {
   using Listeners = Event<const std::string&, const std::map<std::string, std::string>&>;
 
   bool IsLoaded() const { return _loading && _loading->State() == PromiseState::Fulfilled; }
-  void Open();
   void ClosePage();
 
   void OnPageLoaded(int status, const std::string& url);

@@ -6,6 +6,7 @@
 #include "client/features/marketing/web_view/impl/web_view_message.h"
 #include "client/features/marketing/web_view_frame.h"
 #include "client/features/marketing/web_view_service.h"
+#include "engine/platform.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/fake_web_view.h"
 #include "engine/testing/stage.h"
@@ -79,6 +80,18 @@ TEST_F(WebViewServiceTest, ALoadAfterAFailedOneReplacesThePage) {
   EXPECT_EQ(*second, "");
   Page()->PageLoaded(200, kUrl);
   EXPECT_EQ(*second, "loaded");
+}
+
+// As while the phone updates its browser.
+struct NoWebViews final : IWebViews {
+  std::shared_ptr<IWebView> Create(const WebViewOptions&) override { throw Exception("No WebView installed"); }
+};
+
+TEST_F(WebViewServiceTest, LoadsThePageAfterOneThatCouldNotBeCreated) {
+  qs::Platform::Use<IWebViews>(std::make_shared<NoWebViews>());
+  EXPECT_THROW(Load(), Exception);
+  qs::Platform::Use<IWebViews>(stage.Platform().WebViews);
+  LoadSuccessfully();
 }
 
 TEST_F(WebViewServiceTest, IsInterruptedOnlyWhileItLoads) {

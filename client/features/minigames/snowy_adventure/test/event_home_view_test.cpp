@@ -310,6 +310,11 @@ TEST_F(EventHomeViewTest, TheCharacterGrowsWithTheWheelsReward) {
     EXPECT_THAT(TakeRaised(), ElementsAre("collect"));
     EXPECT_EQ(grown, isLast ? 0 : 1);
     EXPECT_EQ(view.Character->Stage(), isLast ? 0 : 1);
+    if (isLast) continue;
+
+    // The server has not answered yet, so the screen still has the same wheel.
+    view.Overlay->Milestones->WheelButton->Click();
+    EXPECT_FALSE(Shown<minigames::MilestoneWheelView>()->SpinButton->Interactable);
   }
 }
 

@@ -212,6 +212,9 @@ void EventHomeView::OnCelebrateClosed(bool isDailyBonus) {
 void EventHomeView::OnWheelRewardClosed() {
   const int nextStage = _state.Stage.StageNumber;  // which counts from 1
   HideUnderlay();
+  // Until the server has answered, the screen still has this wheel. It must not be spun again.
+  _state.Stage.Wheel.IsLocked = true;
+  Overlay->Manager->SetWheel(_state.Stage.Wheel);
   CollectReward();
   Overlay->ResetMilestone();
   _isGrowing = true;

@@ -118,8 +118,7 @@ TEST_F(MissionProgressPackWidget, HidesWhenThePackEnds) {
   EXPECT_FALSE(CanPress(view));
 
   Run({InProgress});
-  EXPECT_FALSE(CanPress(view)) << "the top bar enables it";
-  SetState(app::UIState::Game);
+  EXPECT_TRUE(CanPress(view));
   view.UpdateTime(TimeSpan());
   EXPECT_EQ(MainState(view), 3);
 }

@@ -38,6 +38,7 @@ void MissionProgressPackWidgetPresenter::ConfigureView() {
   View().Configure({.UncollectedRewardsCount = _progressPackModel.UncollectedRewardsCount(),
                     .ProgressPercent = CalculateFirstIncompleteProgressPercent(),
                     .TimeLeft = _progressPackModel.GetTimeLeft()});
+  View().ChangeEnabledState(_topbarModel.IsEnabled().Value());  // it is off if the widget was hidden
   _timeManager.TimeChanged += {this, &MissionProgressPackWidgetPresenter::OnTimeChanged};
 }
 

@@ -144,6 +144,7 @@ Task<std::shared_ptr<IGetAgeAssuranceUrlResponse>> VerifyAgeCommand::GetVendorUr
   _analytics.LogGetUrlStart();
   try {
     const auto response = co_await _api.GetAgeAssuranceUrl();
+    if (!response || response->Url.empty()) throw Exception("The backend sent no address for the age check.");
     _analytics.LogGetUrlEnd(true);
     co_return response;
   } catch (const ApiException& failure) {

@@ -17,13 +17,11 @@ class AgeGate::Bridge final : public Component, public ISceneMessageReceiver {
 
   void OnMessage(const std::string& method, const std::string& text) override {
     if (method != "OnAgeRequestCompleted") return;
-    auto& log = qs::Platform::Get<IEngineLog>();
-    log.Info("OnAgeRequestCompleted " + text);
+    qs::Platform::Get<IEngineLog>().Info("OnAgeRequestCompleted " + text);
     AgeSignalResult result;
     try {
       result = AgeSignalResult::Parse(text);
     } catch (const Exception&) {
-      log.Error("Error deserializing " + text);
       Answer.TrySetException(std::make_exception_ptr(AgeGateException(
           {.Status = AgeSignalStatus::GenericError, .ErrorCode = AgeSignalErrorCode::DeserializationError})));
       return;

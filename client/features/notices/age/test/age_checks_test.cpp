@@ -143,7 +143,7 @@ TEST(AgeCheck, TellsTheVerdictAndItsStages) {
       {.Store = R"({"Status": 3})",
        .Stages = both,
        .Message = "AgeGateVerificationException: ErrorCode: NoError, Message: UserDeclined"},
-      {.Store = "no JSON",
+      {.Store = R"({"Status": "Unheard of", "AgeLower": 13})",  // nobody is told the age
        .Stages = both,
        .Message = "AgeGateException: ErrorCode: DeserializationError, Message: GenericError"},
       {.Stages = vendor("success", true)},
@@ -158,7 +158,6 @@ TEST(AgeCheck, TellsTheVerdictAndItsStages) {
   for (const Check& each : checks) {
     SCOPED_TRACE(each.Store + each.PluginText);
     AgeCheckStage stage(each);
-    if (each.Store == "no JSON") stage.ExpectError("Error deserializing no JSON");
     EXPECT_THAT(stage.Verdict(), testing::EndsWith(each.Verdict));
     EXPECT_EQ(stage.Stages(), each.Stages);
     EXPECT_EQ(stage.LastMessage(), each.Message);

@@ -1,7 +1,6 @@
 #include "client/features/notices/age/ui/age_assurance_popups.h"
 
 #include "api/notices/records.h"
-#include "client/core/errors/error.h"
 #include "client/core/localisation/localization_manager.h"
 #include "client/core/network/api_exception.h"
 #include "client/features/notices/age/impl/age_assurance_analytics.h"
@@ -37,12 +36,11 @@ Task<> AgeAssurancePresenter::Validate() {
     _analytics.LogFlowEnd();
     Payload->SetSuccess();
   } catch (const network::ApiException&) {
-    ReportAndRestart(kCheckFailed().CloneWithException(std::current_exception()));
+    Payload->SetFailure(std::current_exception(), kCheckFailed);
   } catch (const PlayerNoticeFailedException&) {
     if (verdict == VerifyAgeCommand::kStoreVerified) co_return ShowRestrictedAccess();
-    ReportAndRestart(kAnswerFailed().CloneWithException(std::current_exception()));
+    Payload->SetFailure(std::current_exception(), kAnswerFailed);
   } catch (...) {
-    Platform::Get<IEngineLog>().Warning(FullTextOf(std::current_exception()));
     Payload->SetFailure(std::current_exception());
   }
 }

@@ -9,7 +9,6 @@
 #include "base/text.h"
 #include "client/core/app/ab_experiments.h"
 #include "client/core/app/server_time_provider.h"
-#include "client/core/errors/error.h"
 #include "client/core/localisation/localization_manager.h"
 #include "client/features/notices/player_notices_model.h"
 
@@ -47,9 +46,8 @@ void AgeGatePresenter::Initialize() {
   View().SetAgeGateInfo(*_info);
   View().ConfigureView(Details().Title, Details().Body);
   if (_info->AgeGateType == PlayerNoticeAgeGateType::Choice && _info->AgeGateSelection.empty()) {
-    // The next run will fail in the same way, so the client must not restart before the player has read the error.
-    ReportAndRestart(errors::Error::ApplicationStart().CloneWithException(std::make_exception_ptr(Exception(
-        "Age Gate - Selection for Age Range is misconfigured. Please address immediately! Users are stuck!"))));
+    Payload->SetFailure(std::make_exception_ptr(Exception(
+        "Age Gate - Selection for Age Range is misconfigured. Please address immediately! Users are stuck!")));
   }
 }
 

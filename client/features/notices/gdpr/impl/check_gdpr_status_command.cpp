@@ -15,14 +15,18 @@ namespace qs::notices::gdpr {
 using views::ViewDefinitions;
 
 Task<> CheckGdprStatusCommand::Execute() {
-  return ToTask(_service.RequestConsent([self = Self(this)](const std::string&) { return self->ShowPopup(); }));
+  co_await ToTask(_service.RequestConsent([self = Self(this)](const std::string&) { return self->ShowPopup(); }));
+  // The player can return to the form without confirming the popup a second time.
+  if (_popup && _viewManager.IsViewOpen(*_popup)) {
+    _viewManager.CloseViewOnLayerWithoutOrientationChange(_popup->LayerId);
+  }
 }
 
 std::shared_ptr<IPromise<>> CheckGdprStatusCommand::ShowPopup() {
   Log::Debug(nullptr, "Showing GDPR popup");
   const auto confirmation = _confirmation = Make<Promise<>>();
-  _viewManager.OpenView(IsNextGen() ? ViewDefinitions::FtueNextGenGdprView : ViewDefinitions::GdprPopup,
-                        {.Payload = views::Payload(Action(this, &CheckGdprStatusCommand::OnConfirmed))});
+  _popup = IsNextGen() ? ViewDefinitions::FtueNextGenGdprView : ViewDefinitions::GdprPopup;
+  _viewManager.OpenView(_popup, {.Payload = views::Payload(Action(this, &CheckGdprStatusCommand::OnConfirmed))});
   return confirmation;
 }
 

@@ -15,7 +15,8 @@ class IFtueNextGenModel;
 }
 namespace qs::views {
 class IQuellstarViewManager;
-}
+struct ViewDefinition;
+}  // namespace qs::views
 
 namespace qs::notices::gdpr {
 
@@ -35,6 +36,7 @@ class CheckGdprStatusCommand final : public Object, public ICheckGdprStatusComma
   tutorials::IFtueNextGenModel& _ftueNextGen = Inject<tutorials::IFtueNextGenModel>();
   IPlayerNoticesModel& _notices = Inject<IPlayerNoticesModel>();
   IShowPlayerNoticeCommand& _showNotice = Inject<IShowPlayerNoticeCommand>();
+  std::shared_ptr<const views::ViewDefinition> _popup;  // null until the player was asked
   std::shared_ptr<IPromise<>> _confirmation;
 };
 

@@ -11,6 +11,7 @@
 #include "client/core/device/engine_application.h"
 #include "client/core/device/engine_lifecycle.h"
 #include "client/core/device/native_message_box.h"
+#include "client/core/network/secret_mask.h"
 
 namespace qs::notices::gdpr {
 namespace {
@@ -31,7 +32,6 @@ void GdprService::OnAbTests(const network::RecordList<api::init::IAbTest>& tests
 }
 
 void GdprService::Reset() {
-  _state = State::Pending;
   _reviewRequest = nullptr;
   _reviewUrl.clear();
   TakeRequest();
@@ -45,6 +45,7 @@ std::shared_ptr<IPromise<>> GdprService::RequestConsent(Popup popup) {
   if (_request && _isRedirected) return _request;
 
   Log::Info(this, "RequestConsent - Checking consent...");
+  TakeRequest();
   const auto request = _request = Make<Promise<>>();
   _popup = std::move(popup);
   Spawn(FollowUp(request));
@@ -52,7 +53,6 @@ std::shared_ptr<IPromise<>> GdprService::RequestConsent(Popup popup) {
 }
 
 Task<std::shared_ptr<api::gdpr::IGDPRConsentData>> GdprService::GetStatus() {
-  _state = State::Request;
   auto status = co_await _api.GetStatus();
   if (!status) throw InvalidOperationException("The backend told no consent status");
   co_return status;
@@ -82,13 +82,12 @@ void GdprService::OnAnswer(const api::gdpr::IGDPRConsentData& answer) {
     Log::Info(this, "ConsentRequestSuccessful - Showing Consent Popup");
     return ShowPopup(answer.PopupText);
   }
-  _state = State::Complete;
   if (const auto request = TakeRequest()) request->Dispatch();
   Publish(answer);
 }
 
 void GdprService::ShowPopup(const std::string& text) {
-  _state = State::Popup;
+  if (std::exchange(_isAsking, true)) return;
   Log::Info(this,
             _popup ? "ShowPopup - Showing popup using popup delegate" : "ShowPopup - Using the showMessage delegate");
   const auto shown = _popup ? _popup(text) : _messageBox.ShowMessageBox("", text, "Ok");
@@ -96,6 +95,7 @@ void GdprService::ShowPopup(const std::string& text) {
 }
 
 void GdprService::OnPopupEnded() {
+  _isAsking = false;
   if (!_isRedirected || !_request) return;
   if (!_reviewUrl.empty()) return OpenUrl(_reviewUrl);
   // Without a form the player cannot consent, so waiting would block the start with no message.
@@ -115,6 +115,8 @@ void GdprService::FailRequest(const std::exception_ptr& failure) {
 // Call before completing the request, because one of its listeners may start the next request.
 std::shared_ptr<IPromise<>> GdprService::TakeRequest() {
   _popup = nullptr;
+  _isAsking = false;
+  _isFormOpen = false;
   return std::exchange(_request, nullptr);
 }
 
@@ -129,14 +131,18 @@ void GdprService::Publish(const api::gdpr::IGDPRConsentData& answer) {
 }
 
 void GdprService::OpenUrl(const std::string& url) {
-  Log::Info(this, "OpenUrl - url: " + url);
-  _state = State::Browser;
+  Log::Info(this, "OpenUrl - url: " + network::AddressForLog(url));
+  _isFormOpen = true;
   _application.OpenUrl(url);
 }
 
 void GdprService::OnPaused(bool isPaused) {
-  if (isPaused || _state != State::Browser) return;
-  if (_request) Spawn(FollowUp(_request));
+  if (isPaused || !_isFormOpen) return;
+  if (_request) {
+    Spawn(FollowUp(_request));
+  } else {
+    CheckConsent();
+  }
   if (const auto review = std::exchange(_reviewRequest, nullptr)) review->Dispatch();
 }
 

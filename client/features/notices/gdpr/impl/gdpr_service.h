@@ -25,8 +25,6 @@ namespace qs::notices::gdpr {
 
 class GdprService final : public Model, public IGdprService {
  public:
-  enum class State { Pending, Request, Popup, Browser, Complete };
-
   GdprService();
   // A restart closes the popup with all other views, so the next start asks again.
   void Reset() override;
@@ -36,8 +34,6 @@ class GdprService final : public Model, public IGdprService {
   bool CanReviewConsent() const override { return _isEnabled && !_reviewUrl.empty(); }
   std::shared_ptr<IPromise<>> ReviewConsent() override;
   void ToggleRedirectToReviewUrl(bool isEnabled) override;
-
-  State GetState() const { return _state; }
 
  private:
   void OnAbTests(const network::RecordList<api::init::IAbTest>& tests);
@@ -61,11 +57,13 @@ class GdprService final : public Model, public IGdprService {
   device::IEngineApplication& _application = Inject<device::IEngineApplication>();
   device::IEngineLifecycle& _lifecycle = Inject<device::IEngineLifecycle>();
 
-  State _state = State::Pending;
   std::shared_ptr<IPromise<>> _request;
   std::shared_ptr<IPromise<>> _reviewRequest;
   Popup _popup;
   std::string _reviewUrl;
+  bool _isAsking = false;  // the popup is open
+  // The player may go back to the form in the browser more than once, so each return to the client can bring news.
+  bool _isFormOpen = false;
   bool _isEnabled = true;
   bool _isRedirected = true;
 };

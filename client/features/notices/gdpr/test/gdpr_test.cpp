@@ -129,7 +129,6 @@ TEST_F(GdprTest, LetsThePlayerInOnceTheFormIsAnswered) {
 
   viewManager->PayloadAs<Action>()();
   EXPECT_THAT(device->Urls, ElementsAre("http://forms.test/consent"));
-  EXPECT_EQ(service->GetState(), GdprService::State::Browser);
   EXPECT_EQ(api->Calls, 1);
 
   device->LeaveAndComeBack();
@@ -238,8 +237,12 @@ TEST_F(GdprTest, OffersTheReviewToTheSettingsScreen) {
   const auto review = service->ReviewConsent();
   model->ReviewGdprConsentStatus();
   EXPECT_EQ(device->Urls.size(), 3u);
-  device->LeaveAndComeBack();
-  EXPECT_EQ(api->Calls, 2);
+  consents.clear();
+  for (const bool isGiven : {true, false}) {  // he goes back to the form after a look at the client
+    device->LeaveAndComeBack();
+    api->Answer({.OptionalConsent = isGiven});
+  }
+  EXPECT_THAT(consents, ElementsAre(true, false));
 
   service->Reset();
   EXPECT_FALSE(model->CanReviewConsent()) << "another account has another form";

@@ -42,16 +42,18 @@ void BannerCrmsCollectorModel::ForgetCrms() {
 
 void BannerCrmsCollectorModel::OnCrm(const std::shared_ptr<crm::ICrmItem>& item) {
   LogArrival(*item);
-  if (!IsForMenu(*item)) return;
+  if (item->Crm()->Location == kLocation) List(item);
+}
+
+void BannerCrmsCollectorModel::List(const std::shared_ptr<crm::ICrmItem>& item) {
+  if (_banners.contains(item->OfferId())) return;
+  if (!_targets.IsValidForBanner(item->Target())) {
+    return Service().Postpone(item, {this, &BannerCrmsCollectorModel::List});
+  }
   auto banner = MakeBanner(item);
   if (!banner->CountDown(_clock.Time().Now())) return;
   _banners[item->OfferId()] = std::move(banner);
   CrmItemsUpdated();
-}
-
-bool BannerCrmsCollectorModel::IsForMenu(const crm::ICrmItem& item) const {
-  return _targets.IsValidForBanner(item.Target()) && item.Crm()->Location == kLocation &&
-         !_banners.contains(item.OfferId());
 }
 
 std::shared_ptr<CrmBannerData> BannerCrmsCollectorModel::MakeBanner(const std::shared_ptr<crm::ICrmItem>& item) const {

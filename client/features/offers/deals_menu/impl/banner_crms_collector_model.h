@@ -35,7 +35,7 @@ class BannerCrmsCollectorModel final : public crm::AbstractCrmModel, public IBan
   void ForgetCrms() override;
   void OnCrm(const std::shared_ptr<crm::ICrmItem>& item);
   void OnCrmRemoved(const std::shared_ptr<crm::ICrmItem>& item) { RemoveCrm(*item); }
-  bool IsForMenu(const crm::ICrmItem& item) const;
+  void List(const std::shared_ptr<crm::ICrmItem>& item);
   std::shared_ptr<CrmBannerData> MakeBanner(const std::shared_ptr<crm::ICrmItem>& item) const;
   void CountDown();
   void Remove(const std::string& offerId);

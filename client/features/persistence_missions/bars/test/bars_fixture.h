@@ -145,6 +145,7 @@ class BarsTest : public testing::Test {
           rewards::samples::Uncollected(rewards::samples::Coins(), each, rewards::RewardSourceType::Objective));
     }
     _rewards->SetUncollectedRewards(std::move(waiting));
+    _rewards->Fetched();
     _rewards->Updated();
   }
   void SetBet(std::int64_t bet) {

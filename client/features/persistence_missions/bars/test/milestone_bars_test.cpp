@@ -75,6 +75,8 @@ TEST_F(MilestoneBarsTest, CelebratesNothingWhoseRewardsAreNotKnown) {
   Advance(0, 10);
   EXPECT_THAT(_completed, IsEmpty());
   EXPECT_EQ(Animation(bar), "NoRewards");
+  _rewards->Updated();  // the player has collected something else
+  EXPECT_THAT(_completed, IsEmpty());
   LetRewardsWait({"trail0"});  // they arrive with a later refresh
   EXPECT_THAT(_completed, ElementsAre("trail"));
   LetRewardsWait({});

@@ -29,6 +29,9 @@ void MissionBarPresenter::Initialize() {
                                 if (_mission) Bar().OnTotalBetChanged();
                               }};
   }
+  _uncollectedRewards.Fetched += {this, [this] {
+                                    if (_lacksRewards) Celebrate();
+                                  }};
   _uncollectedRewards.Updated += {this, &MissionBarPresenter::OnUncollectedRewardsUpdated};
   Bar().Configure([this](const auto& objective) { return DoesQualifyForBet(objective); });
   TakeCurrentMission();
@@ -87,7 +90,6 @@ void MissionBarPresenter::Celebrate() {
 
 void MissionBarPresenter::OnUncollectedRewardsUpdated() {
   Bar().OnUncollectedRewardsUpdated(CountUncollectedRewards());
-  if (_lacksRewards) Celebrate();
 }
 
 void MissionBarPresenter::OnUiStateChanged(std::shared_ptr<const app::StateProperties> state) {

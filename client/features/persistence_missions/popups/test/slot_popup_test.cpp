@@ -150,6 +150,16 @@ TEST_F(SlotPopupTest, OffersRewardsThatArriveWhileItIsOpen) {
   EXPECT_THAT(StatesOf(popup), ElementsAre(ClaimToComplete, Claim));
 }
 
+TEST_F(SlotPopupTest, OffersARewardThatArrivesRightAfterTheLastClaim) {
+  auto& popup = Open(MakeMissionOf(MissionDisplayType::PersistenceV3, {10, 10}));
+  LetRewardsArrive({"1"});
+  _stage.Tap(RowsOf(popup)[0]->CollectButton);
+  _collection->Succeed();
+  LetRewardsArrive({"2"});
+  _stage.Wait(PersistenceSlotView::ClaimToCompleteSeconds + 0.5f);
+  EXPECT_FALSE(popup.AllRewardsClaimedContainer->IsActive());
+}
+
 TEST_F(SlotPopupTest, TellsThatTheTimeIsUp) {
   const auto mission = MakeMissionOf(MissionDisplayType::PersistenceV3, {10, 4});
   mission->EndTime = _clocks->Time().Now() - TimeSpan::FromSeconds(1);

@@ -22,7 +22,7 @@ void PersistenceSlotPresenter::Initialize() {
   _isWithDiamonds = missions::MissionExtensions::IsBoltOnMissionWithDiamonds(mission);
   ShowMilestones();
 
-  View().CloseClicked += {this, &PersistenceSlotPresenter::OnCloseClicked};
+  View().CloseClicked += {this, &PersistenceSlotPresenter::CloseView};
   View().CollectPressed += {this, [this](const ObjectivePtr& objective, Vector3 buttonPosition) {
                               Spawn(Collect(objective, buttonPosition));
                             }};
@@ -56,9 +56,9 @@ Task<> PersistenceSlotPresenter::Collect(ObjectivePtr objective, Vector3 buttonP
       _notifications, _zarnelBoosts.CurrentZarnelBoost(), *objective);
 }
 
-void PersistenceSlotPresenter::OnCloseClicked() {
-  if (_payload.CloseAction) _payload.CloseAction();
-  CloseView();
+void PersistenceSlotPresenter::CloseView() {
+  if (_payload.CloseAction && !HasPlayerLeft()) _payload.CloseAction();
+  MissionPopupPresenter::CloseView();
 }
 
 void PersistenceSlotPresenter::OnMissionsHubClicked() {

@@ -32,7 +32,7 @@ class PersistenceSlotPresenter final : public views::Presenter<PersistenceSlotVi
   void OnRewardsArrived() override;
   void ShowMilestones();
   Task<> Collect(ObjectivePtr objective, Vector3 buttonPosition);
-  void OnCloseClicked();
+  void CloseView() override;
   void OnTimeExpiredCloseClicked() { OfferWaitingRewards(View()); }
   void OnMissionsHubClicked();
 

@@ -45,6 +45,7 @@ void PersistenceSlotView::Configure(const std::shared_ptr<missions::Mission>& mi
   }
   SuspendRewardCollection(_isRewardCollectionSuspended);
 
+  if (_completion) _completion->Destroy();  // another reward has arrived
   if (areAllRewardsCollected) return SetupCompletedState();
   SetupInProgressState(*mission);
   SetupScrolling(currentIndex);
@@ -119,7 +120,7 @@ void PersistenceSlotView::ShowClaimed(const std::string& objectiveId, bool areAl
   SuspendRewardCollection(false);
   RowOf(objectiveId).SetState(MilestoneState::ClaimToComplete);
   if (areAllRewardsCollected) {
-    utils::SetTimeout(*this, {this, &PersistenceSlotView::SetupCompletedState}, ClaimToCompleteSeconds);
+    _completion = utils::SetTimeout(*this, {this, &PersistenceSlotView::SetupCompletedState}, ClaimToCompleteSeconds);
   }
 }
 

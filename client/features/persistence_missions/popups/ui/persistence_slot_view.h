@@ -15,6 +15,9 @@
 #include "engine/ui/line_layout_group.h"
 #include "engine/ui/scroll_view.h"
 
+namespace qs::utils {
+class ITimer;
+}
 namespace qs::missions {
 struct Mission;
 }
@@ -77,8 +80,9 @@ class PersistenceSlotView final : public views::BaseClosableView {
   MilestoneSlotView& RowOf(const std::string& objectiveId) const { return *_rows.at(objectiveId); }
 
   std::map<std::string, Handle<MilestoneSlotView>> _rows;  // by the objective's id
-  std::set<std::string> _claimed;             // the objectives whose button was tapped, unless the claim has failed
-  bool _isRewardCollectionSuspended = false;  // while an orb is claimed, which opens a popup of its own
+  std::set<std::string> _claimed;              // the objectives whose button was tapped, unless the claim has failed
+  std::shared_ptr<utils::ITimer> _completion;  // of the whole mission
+  bool _isRewardCollectionSuspended = false;   // while an orb is claimed, which opens a popup of its own
 };
 
 }  // namespace qs::persistence_missions

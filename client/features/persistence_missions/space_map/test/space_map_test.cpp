@@ -156,6 +156,14 @@ TEST_F(SpaceMapTest, OffersRewardsThatArriveWhileItIsOpen) {
   Milestone<Rewarded>(map, 3).CollectRewardsButton->Click();
   _collection->Succeed();
   EXPECT_THAT(OpenTooltips(map), ElementsAre(1));
+
+  Milestone<Rewarded>(map, 1).CollectRewardsButton->Click();
+  _collection->Succeed();
+  EXPECT_TRUE(map.InfoGameElements[0]->IsActive());
+  LetRewardsOf(*mission, {2});
+  _rewards->Updated();
+  EXPECT_FALSE(map.InfoGameElements[0]->IsActive());
+  EXPECT_THAT(OpenTooltips(map), ElementsAre(2));
 }
 
 TEST_F(SpaceMapTest, MoreRewardsThanSectionsAreStillClaimed) {

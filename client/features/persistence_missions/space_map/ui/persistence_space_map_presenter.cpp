@@ -39,7 +39,7 @@ void PersistenceSpaceMapPresenter::ShowMap() {
 void PersistenceSpaceMapPresenter::OnRewardsArrived() {
   if (IsTimeUp()) return;
   if (!View().Milestones->IsSetUp()) return ShowMap();
-  View().Milestones->ShowUncollectedRewards(WaitingRewards());
+  View().ShowUncollectedRewards(WaitingRewards());
 }
 
 // The ship travels to each milestone only once.

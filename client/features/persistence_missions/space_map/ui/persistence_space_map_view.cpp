@@ -39,8 +39,7 @@ void PersistenceSpaceMapView::SetupView(MissionPtr mission) {
 void PersistenceSpaceMapView::ShowMap(const rewards::UncollectedRewardSeq& uncollectedRewards, std::int64_t totalBet,
                                       const std::string& gameName) {
   Header->SetText(_mission->Name);
-  for (const auto& each : SpaceMapElements) each->SetActive(true);
-  for (const auto& each : InfoGameElements) each->SetActive(false);
+  SetMapVisible(true);
   Description->SetText(_mission->TemplateDescription, gameName);
   Milestones->SetupView(_mission, uncollectedRewards);
 
@@ -49,6 +48,16 @@ void PersistenceSpaceMapView::ShowMap(const rewards::UncollectedRewardSeq& uncol
   MinimumBetValue->SetText(utils::CurrencyFormatUtil::Format(MissionExtensions::GetMinBet(current), false));
   MinimumBetContainer->SetActive(isBetTooLow);
   if (isBetTooLow) Milestones->SetMinimumBet(current->InstanceId);
+}
+
+void PersistenceSpaceMapView::SetMapVisible(bool isVisible) {
+  for (const auto& each : SpaceMapElements) each->SetActive(isVisible);
+  for (const auto& each : InfoGameElements) each->SetActive(!isVisible);
+}
+
+void PersistenceSpaceMapView::ShowUncollectedRewards(const rewards::UncollectedRewardSeq& uncollectedRewards) {
+  SetMapVisible(true);
+  Milestones->ShowUncollectedRewards(uncollectedRewards);
 }
 
 void PersistenceSpaceMapView::ShowAllRewardsCollected() { ShowInfo(MissionRewardsClaimedLocalisationKey); }
@@ -60,8 +69,7 @@ void PersistenceSpaceMapView::ShowMissionExpired() {
 }
 
 void PersistenceSpaceMapView::ShowInfo(const char* textKey) {
-  for (const auto& each : InfoGameElements) each->SetActive(true);
-  for (const auto& each : SpaceMapElements) each->SetActive(false);
+  SetMapVisible(false);
   InfoLabel->SetText(_localisation.Translate(textKey));
 }
 

@@ -51,11 +51,14 @@ class PersistenceSpaceMapView final : public views::BaseClosableView {
   void ShowAllRewardsCollected();
   void ShowMissionExpired();
 
+  void ShowUncollectedRewards(const rewards::UncollectedRewardSeq& uncollectedRewards);  // on the map
+
   void PlaceShip(bool isTravelling);
   void SetTimerIfNecessary(TimeSpan timeLeft, bool shouldHideTimer);
   void EndClaim(const std::string& objectiveId, bool isClaimed, bool areAllRewardsCollected);
 
  private:
+  void SetMapVisible(bool isVisible);
   void ShowInfo(const char* textKey);
   void OnCollectObjectiveReward(const std::string& objectiveId);
   void SuspendRewardCollection(bool isSuspended);

@@ -1,10 +1,15 @@
 #include "client/features/qa/overlay/ui/overlay_panel.h"
 
+#include "engine/device/device.h"
+#include "engine/platform.h"
+
 namespace qs::qa {
 
 void OverlayPanel::OnCreated() {
   ShowOrHideButton->Clicked += {this, &OverlayPanel::ShowOrHide};
   for (const auto& each : ObjectsToDisableWhenHidden) each->SetActive(true);
+  const bool isDebugBuild = Platform::Get<IDevice>().Facts.IsDebugBuild;
+  for (const auto& each : ProductionBuildWarnings) each->SetActive(!isDebugBuild);
 }
 
 void OverlayPanel::OnUpdate(float seconds) {

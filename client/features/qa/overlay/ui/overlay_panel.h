@@ -16,6 +16,7 @@ inline ProfilingTools& Profiling() { return Engine::Current().Get<ProfilingTools
 class OverlayPanel : public Component {
  public:
   RefList<GameObject> ObjectsToDisableWhenHidden{"_objectsToDisableWhenHidden"};
+  RefList<GameObject> ProductionBuildWarnings{"_productionBuildWarnings"};  // its figures say less
   Ref<Button> ShowOrHideButton{"_showOrHideButton"};
   Ref<Text> ShowOrHideButtonText{"_showOrHideButtonText"};
 

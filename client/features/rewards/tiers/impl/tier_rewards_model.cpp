@@ -4,6 +4,7 @@
 #include <set>
 #include <string>
 
+#include "base/parse_number.h"
 #include "client/core/app/persistent_store_model.h"
 #include "client/features/rewards/reward.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
@@ -31,6 +32,7 @@ TierRewardsModel::TierRewardsModel() {
   auto& service = Inject<zarnel::ITierRewardsService>();
   service.RewardsReceived += {this, &TierRewardsModel::OnTiersReceived};
   service.TierIdReceived += {this, &TierRewardsModel::OnTierIdReceived};
+  _uncollectedRewards.Fetched += {this, [this] { _listedPoints = Balance(); }};
   _uncollectedRewards.Updated += {this, &TierRewardsModel::OnUncollectedRewardsUpdated};
   _wallet.ServerBalance().OnChange += {this, &TierRewardsModel::OnBalanceChanged};
 }
@@ -45,6 +47,7 @@ void TierRewardsModel::Reset() {
   _isHeadStartInProgress = false;
   _serverTierId.reset();
   _unlockedMilestonePoints = 0;
+  _listedPoints = 0;
   _savedUncollectedCount = 0;
   _countedRewardIds.clear();
 }
@@ -130,19 +133,20 @@ void TierRewardsModel::RefreshServerTier() {
 }
 
 void TierRewardsModel::OnUncollectedRewardsUpdated() {
-  std::set<std::string> milestoneIds;  // the rewards of one milestone share a linked id
+  std::set<std::string> milestoneIds;  // the rewards of one milestone share a linked id: the points that it needs
   _countedRewardIds.clear();
   for (const auto& each : _uncollectedRewards.UncollectedRewards()) {
-    if (each->Collected || each->Source != RewardSourceType::ZarnelMilestone) continue;
+    const bool isOfMilestone =
+        each->Source == RewardSourceType::ZarnelMilestone || each->Source == RewardSourceType::ZarnelMilestoneBoost;
+    if (each->Collected || !isOfMilestone) continue;
     milestoneIds.insert(each->LinkedId);
+    _listedPoints = std::max(_listedPoints, TryParseNumber<std::int64_t>(each->LinkedId).value_or(0));
     if (each->Item) _countedRewardIds.insert(each->Item->Id);
   }
-  const int count = static_cast<int>(milestoneIds.size());
-  _uncollectedRewardsCount.Set(count);
-  _uncollectedRewardsCount.SetIsChanged();
-  _savedUncollectedCount = count;
-
+  _savedUncollectedCount = static_cast<int>(milestoneIds.size());
   SynchroniseCollectedRewards();
+  _uncollectedRewardsCount.Set(_savedUncollectedCount + CountNewMilestones(Balance()));
+  _uncollectedRewardsCount.SetIsChanged();
   _rewardTiers.SetIsChanged();
 }
 
@@ -153,18 +157,25 @@ void TierRewardsModel::SynchroniseCollectedRewards() {
   }
   _unlockedMilestonePoints = 0;
   for (const auto& milestone : MilestonesReachedAt(Balance())) {
-    for (const auto& reward : milestone->Rewards) reward->SetIsCollected(!waitingIds.contains(reward->Id));
+    // The list was fetched before the player reached the milestone, for example with the points of another reward.
+    const bool isMissing = milestone->RequiredQSPoints > _listedPoints;
+    for (const auto& reward : milestone->Rewards)
+      reward->SetIsCollected(!isMissing && !waitingIds.contains(reward->Id));
+    if (isMissing) continue;
     _unlockedMilestonePoints = std::max(_unlockedMilestonePoints, milestone->RequiredQSPoints);
   }
 }
 
-// Counts the milestones that the player has just passed, before the backend reports their rewards.
 void TierRewardsModel::OnBalanceChanged(std::int64_t balance) {
   if (balance <= _unlockedMilestonePoints || !_rewardTiers.Value()) return;
-  const auto passed = std::ranges::count_if(MilestonesReachedAt(balance), [this](const auto& milestone) {
+  _uncollectedRewardsCount.Set(CountNewMilestones(balance) + _savedUncollectedCount);
+}
+
+// Those that the player has just passed, before the backend reports their rewards.
+int TierRewardsModel::CountNewMilestones(std::int64_t balance) const {
+  return static_cast<int>(std::ranges::count_if(MilestonesReachedAt(balance), [this](const auto& milestone) {
     return milestone->RequiredQSPoints > _unlockedMilestonePoints && !IsInSavedCount(*milestone);
-  });
-  _uncollectedRewardsCount.Set(static_cast<int>(passed) + _savedUncollectedCount);
+  }));
 }
 
 // A milestone's rewards can arrive before the balance that reaches it, for example after a return from the background.

@@ -54,6 +54,7 @@ class TierRewardsModel final : public Model, public ITierRewardsModel {
   void OnUncollectedRewardsUpdated();
   void SynchroniseCollectedRewards();
   void OnBalanceChanged(std::int64_t balance);
+  int CountNewMilestones(std::int64_t balance) const;
 
   bool IsInSavedCount(const RewardMilestone& milestone) const;
   std::int64_t Balance() const;
@@ -76,6 +77,7 @@ class TierRewardsModel final : public Model, public ITierRewardsModel {
 
   // The highest milestone reached, and the count, when the uncollected rewards were last updated.
   std::int64_t _unlockedMilestonePoints = 0;
+  std::int64_t _listedPoints = 0;  // the list has the rewards of all milestones up to here
   int _savedUncollectedCount = 0;
   std::set<int> _countedRewardIds;  // the rewards of the milestones in the saved count
 };

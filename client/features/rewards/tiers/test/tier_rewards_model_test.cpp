@@ -48,6 +48,10 @@ class TierRewardsTest : public testing::Test {
   void Deliver() { _sources->RewardsReceived({MakeTier(1, 0, {999, 250, 500}), MakeTier(2, 1000, {2000, 4999})}); }
   void SetUncollected(FakeUncollectedRewardsModel::List rewards) {
     _sources->SetUncollectedRewards(std::move(rewards));
+    Fetch();
+  }
+  void Fetch() {
+    _sources->Fetched();
     _sources->Updated();
   }
   static std::shared_ptr<IUncollectedReward> Waiting(int rewardId, const char* linkedId,
@@ -144,8 +148,8 @@ TEST_F(TierRewardsTest, CountsUncollectedMilestonesAheadOfTheBackend) {
 
   counts.clear();
   for (const int balance : {2100, 2200, 5000}) _sources->Server.Set(balance);
-  _sources->Updated();
-  _sources->Updated();
+  Fetch();
+  Fetch();
   EXPECT_THAT(counts, ElementsAre(3, 4, 2, 2, 2));
 }
 
@@ -177,6 +181,11 @@ TEST_F(TierRewardsTest, MarksTheReachedRewardsThatNoLongerWait) {
   EXPECT_THAT(marked, ElementsAre(250, 999));
   SetUncollected({Waiting(250, "A")});
   EXPECT_THAT(marked, ElementsAre(500, 999));
+  _sources->Server.Set(2000);  // with the points of a reward that was collected
+  _sources->Updated();
+  EXPECT_THAT(marked, ElementsAre(500, 999)) << "the list cannot have the new milestone's reward yet";
+  Fetch();
+  EXPECT_THAT(marked, ElementsAre(500, 999, 2000));
 }
 
 TEST_F(TierRewardsTest, ChangesTheExtraRewardsOnlyOfMilestonesAhead) {

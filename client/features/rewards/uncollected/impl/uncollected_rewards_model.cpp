@@ -49,6 +49,7 @@ Task<> UncollectedRewardsModel::Fetch() {
   Remove(rewards, _refused);
   _rewards = std::move(rewards);
   _isReceived = true;
+  Fetched();
   Updated();
 }
 

@@ -77,7 +77,11 @@ void PellacorPlayer::Subscribe() {
                                   _isPlayingFeature = false;
                                   PlayFeatureEnded();
                                 }};
-  _events->BalanceInsufficient += {this, [this](const auto&) { BalanceInsufficient(); }};
+  _events->BalanceInsufficient += {this, [this](const BalanceInsufficientPayload& bet) {
+                                     // Otherwise the game's server has refused the bet, and knows a lower balance.
+                                     if (bet.Balance >= bet.Stake) _catchUp.Fetch("/game_updates");
+                                     BalanceInsufficient();
+                                   }};
   _events->RequestExitGame += {this, [this] { HomeButtonPressed(); }};
   _events->NotifyGameRulesActive +=
       {this, [this](const NotifyGameRulesActivePayload& rules) { GameRulesToggled(rules.IsActive); }};

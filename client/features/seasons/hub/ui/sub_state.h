@@ -29,6 +29,7 @@ class SubState {
 
   void HideState() {
     if (!_view) return;
+    _view->OnExitFocus();
     _view->Hide();
     _view->Owner().SetActive(false);
   }

@@ -1,14 +1,23 @@
 #include "client/features/slots/player/impl/unified_player.h"
 
+#include <exception>
 #include <utility>
 
 #include "base/exception.h"
+#include "base/log/log.h"
 
 namespace qs::slots {
 namespace {
 
-// Nobody else may own the player any more, and it must live until its teardown is over.
-Task<> DestroyPlayer(std::shared_ptr<IUltimateSlotPlayer> player) { co_await player->Destroy(); }
+// Nobody else may own the player any more, and it must live until its teardown is over. If that fails, the lobby or the
+// next game opens all the same.
+Task<> DestroyPlayer(std::shared_ptr<IUltimateSlotPlayer> player) {
+  try {
+    co_await player->Destroy();
+  } catch (...) {
+    Log::Warn("UnifiedPlayer", "The game's teardown failed: {0}", std::current_exception());
+  }
+}
 
 }  // namespace
 

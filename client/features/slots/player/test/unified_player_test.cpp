@@ -137,14 +137,14 @@ TEST_F(UnifiedPlayerTest, WithoutAGameOnlySpinningAndTheTestCallsFail) {
   EXPECT_THROW(facade.TriggerFeature(1), InvalidOperationException);
 }
 
-TEST_F(UnifiedPlayerTest, SkipsTheRolesThatAPlayerLacksAndPassesOnAFailedTeardown) {
+TEST_F(UnifiedPlayerTest, SkipsTheRolesThatAPlayerLacksAndOutlivesAFailedTeardown) {
   facade.SetSpecificPlayer(std::make_shared<PlainPlayer>());
   EXPECT_EQ(facade.TryGetSlotBottomBar(), nullptr);
   facade.IncreaseBet();
   facade.CancelKeyboardInput();
   EXPECT_TRUE(facade.IsPlaying());
 
-  EXPECT_THROW(facade.Destroy().Result(), IoException);
+  EXPECT_FALSE(facade.Destroy().IsFailed()) << "the lobby would not open";
   EXPECT_FALSE(facade.IsPlaying());
 }
 

@@ -9,13 +9,8 @@ void FtueNextGenBaseTutorialManager::Startup() {
   if (Ftue.IsFeatureEnabled()) JourneysTutorialManagerBase::Startup();
 }
 
-bool FtueNextGenBaseTutorialManager::TryShowCurrentEvent() {
-  if (!IsBundleAvailable()) {
-    JourneysTutorialManagerBase::Reset();
-    return false;
-  }
+void FtueNextGenBaseTutorialManager::ShowCurrentEvent() {
   OpenJourneyView(views::ViewDefinitions::FtueNextGenTutorialJourneyView, CurrentTutorialEvent().Value());
-  return true;
 }
 
 bool FtueNextGenBaseTutorialManager::IsBundleAvailable() const {

@@ -21,10 +21,10 @@ class FtueNextGenBaseTutorialManager : public JourneysTutorialManagerBase {
  protected:
   explicit FtueNextGenBaseTutorialManager(FtueNextGenTutorialType tutorial) : Tutorial(tutorial) {}
 
-  // Shows the current event. Returns false if the templates could not be downloaded. The tutorial then waits for the
-  // next start.
-  bool TryShowCurrentEvent();
+  void ShowCurrentEvent();
 
+  // Without the templates, the tutorial waits.
+  bool CanBeShown() const override { return IsBundleAvailable(); }
   bool IsBundleAvailable() const;
   bool IsDue() const { return Ftue.IsFeatureEnabled() && !Ftue.IsCompleted(Tutorial); }
 

@@ -27,7 +27,7 @@ class FtueNextGenBonusReadyTutorialManager final : public FtueNextGenBaseTutoria
 
  private:
   std::vector<TutorialEvent> TutorialEvents() const override { return {TutorialEvent::BonusReady}; }
-  void OpenExpectedTutorial() override { TryShowCurrentEvent(); }
+  void OpenExpectedTutorial() override { ShowCurrentEvent(); }
 
   void OnUiStateChanged(app::UIState from, app::UIState to);
   bool HasVisitedLobby() const;

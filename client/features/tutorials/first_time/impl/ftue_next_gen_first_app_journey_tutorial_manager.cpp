@@ -11,8 +11,14 @@
 #include "client/features/missions/missions_model.h"
 #include "client/features/notifications/milestone_notification_model.h"
 #include "client/features/notifications/notifications_model.h"
+#include "client/features/slots/current_game_session.h"
 #include "client/features/slots/games_storage.h"
+#include "client/features/slots/player/bet_configuration.h"
+#include "client/features/slots/unified_player.h"
 #include "client/features/tutorials/first_time/impl/great_to_start_group.h"
+#include "client/features/wallet/wallets_model.h"
+#include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_layer_names.h"
 
 namespace qs::tutorials {
 namespace {
@@ -28,6 +34,7 @@ constexpr const char* kMissionCompleteStep = "mission_complete_tooltip";
 void FtueNextGenFirstAppJourneyTutorialManager::Initialize() {
   FtueNextGenBaseTutorialManager::Initialize();
   _uiState.StateChanged += {this, &FtueNextGenFirstAppJourneyTutorialManager::OnUiStateChanged};
+  _player.BalanceInsufficient += {this, &FtueNextGenFirstAppJourneyTutorialManager::OnBalanceInsufficient};
   _milestones.NotificationPresented += {this, [this](const auto&) { OnMilestonePresented(); }};
   _missions.MissionsUpdatedPostprocess += {this, &FtueNextGenFirstAppJourneyTutorialManager::OnMissionsUpdated};
   _tiles.TilesCreated += {this, &FtueNextGenFirstAppJourneyTutorialManager::PromoteRedirectGame};
@@ -36,8 +43,20 @@ void FtueNextGenFirstAppJourneyTutorialManager::Initialize() {
 
 // In the lobby, the bottom bar would distract the player from the games.
 void FtueNextGenFirstAppJourneyTutorialManager::OpenExpectedTutorial() {
-  const bool isInLobby = CurrentTutorialEvent().Value() != TutorialEvent::FirstSlotTutorial;
-  if (TryShowCurrentEvent() && isInLobby) _bottomBar.SetBottomBarDisplayStatus(false);
+  ShowCurrentEvent();
+  if (CurrentTutorialEvent().Value() != TutorialEvent::FirstSlotTutorial) _bottomBar.SetBottomBarDisplayStatus(false);
+}
+
+bool FtueNextGenFirstAppJourneyTutorialManager::TryShowHintToSpin() {
+  const auto bets = _player.BetConfiguration();
+  const bool canPay = !bets || bets->TotalBet() <= _wallets.DisplayBalance(wallet::CurrencyType::Coins);
+  if (_game.GameProvider() == slots::ProviderEnum::CrashGame || !canPay) return false;
+  return _isHintToSpinOpen = TryStartTutorial({TutorialEvent::FirstSlotTutorial});
+}
+
+// The player has raised his bet above what he has.
+void FtueNextGenFirstAppJourneyTutorialManager::OnBalanceInsufficient() {
+  if (std::exchange(_isHintToSpinOpen, false)) ViewManager.CloseCurrentViewOnLayer(views::ViewLayerNames::Tutorial);
 }
 
 // The player may have skipped the journey while the bar was hidden.

@@ -19,7 +19,12 @@ class IMilestoneNotificationModel;
 class INotificationsModel;
 }  // namespace qs::notifications
 namespace qs::slots {
+class ICurrentGameSession;
 class IGamesStorage;
+class IUnifiedPlayer;
+}  // namespace qs::slots
+namespace qs::wallet {
+class IWalletsModel;
 }
 
 namespace qs::tutorials {
@@ -36,6 +41,8 @@ class FtueNextGenFirstAppJourneyTutorialManager final : public FtueNextGenBaseTu
   void Initialize() override;
 
   bool CanShowMilestoneTutorialStep() const override;
+  // Points to the spin button, unless the player cannot use it: the hint would keep all other popups from him.
+  bool TryShowHintToSpin();
   // Points to the missions, if the journey is at that step.
   void TryShowFirstMission();
 
@@ -48,6 +55,7 @@ class FtueNextGenFirstAppJourneyTutorialManager final : public FtueNextGenBaseTu
   void ExecuteAfterJourneyFinished() override;
 
   void OnUiStateChanged(app::UIState from, app::UIState to);
+  void OnBalanceInsufficient();
   void OnMilestonePresented();
   void OnMissionsUpdated();
   void ShowBanner(FtueNextGenMissionNotificationType type);
@@ -59,7 +67,11 @@ class FtueNextGenFirstAppJourneyTutorialManager final : public FtueNextGenBaseTu
   missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
   notifications::IMilestoneNotificationModel& _milestones = Inject<notifications::IMilestoneNotificationModel>();
   notifications::INotificationsModel& _notifications = Inject<notifications::INotificationsModel>();
+  slots::ICurrentGameSession& _game = Inject<slots::ICurrentGameSession>();
+  slots::IUnifiedPlayer& _player = Inject<slots::IUnifiedPlayer>();
+  wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
   slots::IGamesStorage& _games = Inject<slots::IGamesStorage>();
+  bool _isHintToSpinOpen = false;
   bool _hasShownFirstMission = false;  // since the player left the lobby
 };
 

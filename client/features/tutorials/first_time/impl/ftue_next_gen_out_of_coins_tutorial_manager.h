@@ -24,7 +24,7 @@ class FtueNextGenOutOfCoinsTutorialManager final : public FtueNextGenBaseTutoria
  private:
   std::vector<TutorialEvent> TutorialEvents() const override { return {TutorialEvent::OutOfCoins}; }
   void OpenExpectedTutorial() override {
-    if (!TryShowCurrentEvent()) return;
+    ShowCurrentEvent();
     Ftue.AdvanceJourney(Tutorial);
     Ftue.SetCompleted(Tutorial);
   }

@@ -12,7 +12,7 @@ bool FtueNextGenTutorials::TryStartDueTutorial() {
   const app::UIState location = _uiState.Location();
   if (location == app::UIState::Game) {
     _firstApp.TryShowFirstMission();
-    return _firstApp.TryStartTutorial({TutorialEvent::FirstSlotTutorial});
+    return _firstApp.TryShowHintToSpin();
   }
   if (_firstApp.TryStartTutorial({TutorialEvent::ShowWelcomeToGamePopup, TutorialEvent::BottomBar})) return true;
   if (location == app::UIState::Lobby && _bonusReady.CanShowBonusReadyTutorial()) {

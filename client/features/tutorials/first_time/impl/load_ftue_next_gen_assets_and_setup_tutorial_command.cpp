@@ -9,6 +9,7 @@
 #include "client/features/tutorials/first_time/impl/ftue_next_gen_bundle.h"
 #include "client/features/tutorials/first_time/impl/ftue_next_gen_model.h"
 #include "client/features/tutorials/first_time/impl/great_to_start_group.h"
+#include "client/features/tutorials/initialise_tutorials_command.h"
 
 namespace qs::tutorials {
 namespace {
@@ -16,6 +17,11 @@ namespace {
 constexpr errors::CataloguedError kAssetLoadError{"FTUE_NEXT_GEN_ASSET_LOAD_ERROR"};
 
 }  // namespace
+
+LoadFtueNextGenAssetsAndSetupTutorialCommand::LoadFtueNextGenAssetsAndSetupTutorialCommand() {
+  // The journeys that begin late need their templates too.
+  Inject<IInitialiseTutorialsCommand>().StartedLate += {this, [this] { Spawn(Execute({})); }};
+}
 
 Task<> LoadFtueNextGenAssetsAndSetupTutorialCommand::Execute(ProgressSink progress) {
   if (!_ftue.IsFeatureEnabled()) {

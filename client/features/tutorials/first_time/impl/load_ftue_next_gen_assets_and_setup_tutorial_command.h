@@ -24,6 +24,7 @@ class FtueNextGenModel;
 // Prepares the lobby for a new player, or for one who isn't led by the first-time experience. Never fails.
 class LoadFtueNextGenAssetsAndSetupTutorialCommand final : public Object {
  public:
+  LoadFtueNextGenAssetsAndSetupTutorialCommand();
   Task<> Execute(ProgressSink progress);
 
  private:

@@ -28,6 +28,9 @@ void TutorialJourneyPresenter::Initialize() {
   View().SkipTutorial += {this, &TutorialJourneyPresenter::SkipTutorial};
   _store.OnTutorialElementsModified += {this, &TutorialJourneyPresenter::OnTutorialElementsModified};
   _store.OnTutorialElementsRemoved += {this, &TutorialJourneyPresenter::OnTutorialElementsRemoved};
+  _journeys.OnJourneyFoundEnded += {this, [this](const std::string& journeyName) {
+                                      if (journeyName == _payload->JourneyName) CloseView();
+                                    }};
   _player.PlayStarted += {this, &TutorialJourneyPresenter::OnPlayStarted};
   _uiState.State().OnChange += {this, [this](const auto&) { OnUiStateChanged(); }};
   _uiState.UpdateState(UIState::Tutorial, true);  // starts the tutorial through the listener above

@@ -266,7 +266,7 @@ class RewardsScreenFixture : public testing::Test {
   // The player comes to the tab, or returns to it.
   void Arrive() {
     _stage.States().Properties.Set(
-        std::make_shared<app::StateProperties>(app::StateProperties{.Location = app::UIState::Rewards}));
+        std::make_shared<app::StateProperties>(app::StateProperties{.Layer = app::UILayer::Screen}));
   }
   void SetPoints(std::int64_t points) { _wallets->SetServerBalance(wallet::CurrencyType::Zarnel, points); }
   std::vector<std::string> TakeCalls() { return std::exchange(_neighbours->Calls, {}); }

@@ -153,7 +153,7 @@ TEST_F(RewardsScreenTest, FetchesTheRewardsWhenThePlayerReturns) {
   Arrive();  // a banner has changed another state
   EXPECT_FALSE(IsLoading());
   _stage.States().Properties.Set(
-      std::make_shared<app::StateProperties>(app::StateProperties{.Location = app::UIState::Popup}));
+      std::make_shared<app::StateProperties>(app::StateProperties{.Layer = app::UILayer::Popup}));
   EXPECT_THAT(TakeCalls(), IsEmpty());
   Arrive();
   EXPECT_THAT(TakeCalls(), ElementsAre("refresh rewards"));

@@ -119,6 +119,11 @@ void RewardsPresenter::InitAsRewardList() {
   UpdateTopTierJackpot();
   UpdateLeaderboardWidget();
 
+  View().EnterFocus += {this, [this] {
+                          OnStateUpdated(_uiState.State().Value());
+                          FrenzyEndedChanged(_frenzy.HasFrenzyEnded().Value());
+                        }};
+  View().ExitFocus += {this, [this] { _isInFront = false; }};
   View().CollectRewardClicked += {this, &RewardsPresenter::OnCollectRewardClicked};
   View().CollectAllRewardsClicked += {this, &RewardsPresenter::OnCollectAllRewardsClicked};
   View().LeaderboardButtonClicked += {this, &RewardsPresenter::OnLeaderboardButtonClicked};
@@ -205,7 +210,8 @@ Task<> RewardsPresenter::RefreshTradeCost() {
 // Many states change while the player stays in the tab, for example when a banner shows.
 void RewardsPresenter::OnStateUpdated(std::shared_ptr<const app::StateProperties> state) {
   const bool isInTutorial = _uiState.GetLocationOfLayer(app::UILayer::Tutorial) == UIState::Tutorial;
-  const bool wasInFront = std::exchange(_isInFront, !isInTutorial && state && state->Location == UIState::Rewards);
+  const bool isCovered = !state || state->Layer != app::UILayer::Screen || !View().IsShown();
+  const bool wasInFront = std::exchange(_isInFront, !isInTutorial && !isCovered);
   if (wasInFront || !_isInFront || _unlockMilestoneInProgress) return;
   View().RestartIdleMusic();
   if (!_shouldUpdateUncollectedRewards && !_uncollectedRewards.AnyUncollectedRewardsReceived()) return;
@@ -241,7 +247,10 @@ Task<> RewardsPresenter::CollectMilestone(std::shared_ptr<rewards::RewardMilesto
                                           Vector3 buttonPosition) {
   const std::set<int> ids = RewardIdsOf(*milestone);
   auto rewards = GetCollectableRewards();
-  std::erase_if(rewards, [&](const auto& each) { return !each->Item || !ids.contains(each->Item->Id); });
+  // After a restart, the milestone does not know any more what a frenzy has added to it.
+  std::erase_if(rewards, [&, points = std::to_string(milestone->RequiredQSPoints)](const auto& each) {
+    return each->LinkedId != points && (!each->Item || !ids.contains(each->Item->Id));
+  });
   const bool isCollected = co_await CollectRewards(std::move(rewards), buttonPosition);
   if (!isCollected && !HasPlayerLeft()) View().ToggleCollectionOnItem(*milestone, tierId, true);
 }
@@ -378,7 +387,7 @@ void RewardsPresenter::OnFrenzyActiveChanged(bool isActive) {
 }
 
 void RewardsPresenter::FrenzyEndedChanged(bool hasEnded) {
-  if (!hasEnded) return;
+  if (!hasEnded || !View().IsShown()) return;
   View().ToggleLoadingScreen(true);
   ShowFooter(false);
   View().ShowFrenzyEndPopup(_frenzy.RewardMultiplierValue());

@@ -1,8 +1,11 @@
 #include "client/features/zarnel/wheel/ui/zarnel_wheel_shop_presenter.h"
 
+#include <utility>
+
 #include "api/bonuses/records.h"
 #include "api/shared/records.h"
 #include "base/log/log.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/errors/error_reporter.h"
@@ -89,7 +92,8 @@ Task<> ZarnelWheelShopPresenter::Buy() {
   if (outcome.Bought) {
     Log::Debug(this, "Purchase Finished For Product of special_wheel catalog type");
     _analytics.LogZarnelWheelPurchased(outcome.Bought->ProductId);
-    if (closed.IsCancelled()) co_return;
+    _isSpinWaiting = true;
+    if (closed.IsCancelled()) co_return Dispose();
     IgnoreBackButton = true;
     View().ShowPurchaseCompletePopup();
   } else if (outcome.Failure) {
@@ -112,7 +116,13 @@ void ZarnelWheelShopPresenter::OnConnectedAndSubscribed(bool isConnected) {
   if (isConnected) LogAndClose();
 }
 
+// Another popup may take the shop's place before the spin, which is then one of the player's items.
+void ZarnelWheelShopPresenter::Dispose() {
+  if (std::exchange(_isSpinWaiting, false)) _catchUp.Fetch("/game_updates");
+}
+
 void ZarnelWheelShopPresenter::OpenSpin() {
+  _isSpinWaiting = false;
   const auto& bonus = _payload.ConsumeBonus;
   const ZarnelWheelSpinViewPayload spin{bonus->Subtype.value_or(""), _payload.SourceLocation};
   _viewManager.OpenView(ZarnelWheelExtensions::GetZarnelWheelSpinViewDefinitionWithThemeCode(bonus),

@@ -7,6 +7,7 @@
 #include "client/gui/views/payload.h"
 
 namespace qs::app {
+class ICatchUp;
 class IServerTimeProvider;
 class ITimeManager;
 }  // namespace qs::app
@@ -33,6 +34,7 @@ class ZarnelWheelShopPresenter final : public views::BaseClosablePresenter<Zarne
  public:
   void SetPayload(ZarnelWheelShopViewPayload payload) override { _payload = std::move(payload); }
   void Initialize() override;
+  void Dispose() override;
 
  protected:
   void OnBackButtonPressed() override;
@@ -58,6 +60,7 @@ class ZarnelWheelShopPresenter final : public views::BaseClosablePresenter<Zarne
   ZarnelWheelAnalyticsModel& _analytics = Inject<ZarnelWheelAnalyticsModel>();
   ZarnelWheelBonusModel& _bonuses = Inject<ZarnelWheelBonusModel>();
   ZarnelWheelStoreModel& _store = Inject<ZarnelWheelStoreModel>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   app::ITimeManager& _time = Inject<app::ITimeManager>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
@@ -66,6 +69,7 @@ class ZarnelWheelShopPresenter final : public views::BaseClosablePresenter<Zarne
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 
   ZarnelWheelShopViewPayload _payload;
+  bool _isSpinWaiting = false;  // the player has bought it
 };
 
 }  // namespace qs::zarnel

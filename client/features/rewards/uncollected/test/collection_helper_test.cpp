@@ -171,7 +171,7 @@ TEST_F(CollectionHelperTest, HandsOtherRewardsToTheirOwners) {
         Entry(5, CollectibleOf("running")), Entry(6, samples::Box(1, false)), Entry(7, nullptr)});
   CollectAll(kButton);
   AnswerCollect();
-  EXPECT_THAT(_owners->Given, ElementsAre("items", "bonuses 4", "wildcards 1"));
+  EXPECT_THAT(_owners->Given, ElementsAre("items", "bonuses 4", "wildcards 1", "fetched boxes"));
   EXPECT_EQ(balance.DisplayAmount.Value(), 8);
 }
 

@@ -73,7 +73,7 @@ void CompleteConstellationPopupPresenter::OpenNextView() {
 
 // After the claim, or when another popup replaces this one before.
 void CompleteConstellationPopupPresenter::SynchroniseRewards() {
-  const rewards::RewardSeq rewards = _completion.TakeRewards(_constellation);
+  const RewardList rewards = _completion.TakeRewards(_constellation);
   if (rewards.empty()) return;
   _collection.SynchroniseRewards(rewards, /*collectAllByType=*/true);
   _gems.SynchronizeDisplayBalance();

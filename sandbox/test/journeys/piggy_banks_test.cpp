@@ -16,6 +16,7 @@
 #include "client/features/slots/unified_player.h"
 #include "client/features/store/store_transaction_processor.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/ui/image.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {

@@ -249,7 +249,7 @@ void Helper::SynchroniseRewards(RewardSeq rewards, Vector3 buttonPosition, bool 
     } else if (amount < 1) {
       each.Wallet.SynchronizeDisplayBalance();
     } else {
-      each.Wallet.IncrementDisplayBalance(amount);
+      each.Wallet.DeferIncrement(amount)();  // unless the counter shows it already
     }
   }
   SynchroniseNonCurrencyRewards(rewards);

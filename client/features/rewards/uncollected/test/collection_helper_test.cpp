@@ -245,6 +245,10 @@ TEST_F(CollectionHelperTest, RaisesTheCountersByTheAmountsIfAsked) {
   const RewardSeq rewards{samples::Coins(5), samples::Coins(6), samples::Currency("diamonds", 2),
                           samples::Currency("normal_shards", 9)};
   _helper->SynchroniseRewards(rewards, false);
+  EXPECT_THAT(Counters(), ElementsAre(0, 0, 0, 0)) << "they show all that the backend has";
+  Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(api::Read<api::shared::Player>(
+      R"({"currencies": [{"type": "coins", "value": 50}, {"type": "diamonds", "value": 50}]})"));
+  _helper->SynchroniseRewards(rewards, false);
   EXPECT_THAT(Counters(), ElementsAre(11, 0, 0, 2));
   _helper->SynchroniseRewards(rewards, kButton, false, true);
   EXPECT_THAT(Counters(), ElementsAre(11, 0, 0, 2));

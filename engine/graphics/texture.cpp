@@ -156,7 +156,7 @@ const std::vector<std::uint8_t>& Texture::DrawnPixels() const {
   if (auto picture = std::exchange(_decoding, nullptr)->TakeResult()) {
     _pixels = std::move(picture->Pixels);
   } else {
-    WriteToEngineLog(LogKind::Error, "The picture " + Name + " is damaged");
+    WriteToEngineLog(LogKind::Warning, "The picture " + Name + " is damaged");
     _pixels.assign(ByteCount(_width, _height, _format), 0);
   }
   return _pixels;

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "base/event.h"
 #include "base/task.h"
 
 namespace qs::golden_cases {
@@ -10,6 +11,7 @@ namespace qs::golden_cases {
 class IOpenGoldenCasesCommand {
  public:
   virtual ~IOpenGoldenCasesCommand() = default;
+  Event<> ScreenOpened;                              // not after a failure
   virtual Task<> Execute(std::string location) = 0;  // never fails, because it reports failures itself
 };
 

@@ -50,8 +50,10 @@ TEST_F(LobbyOffersJourney, TheButtonsAppearWithTheirFeatures) {
   Tap("TooFew");
   Tap("GetMore");
   Tap("GoldenCasesOfferButton");
-  EXPECT_THAT(GetFeature<Crms>().ReportsOn("cases"), ElementsAre("banner_shown", "banner_clicked", "clicked"));
   _stage.WaitForView(*views::ViewDefinitions::GoldenCasesMainView);
+  _stage.Wait(1);  // the backend withdraws the offer
+  EXPECT_THAT(GetFeature<Crms>().ReportsOn("cases"),
+              ElementsAre("banner_shown", "banner_clicked", "clicked", "closed"));
   FindBackToTheLobby();
 
   features.Bonus->Price = 1;
@@ -97,19 +99,40 @@ TEST_F(LobbyOffersJourney, TheMenuSellsOffersUntilOneIsLeft) {
   _stage.WaitForView(*ViewDefinitions::VariableCatalogCrm);
 }
 
-TEST_F(LobbyOffersJourney, TheMenuLeadsToTheFeaturesOfItsOffers) {
+// Nothing else leads to such an offer until the backend announces it again, so it must outlast a failed request.
+TEST_F(LobbyOffersJourney, TheMenuKeepsAnOfferUntilItsFeatureIsOpen) {
+  const struct {
+    const char* Feature;
+    const char* MenuItem;
+    const char* Needs;
+    const views::CataloguedView& Screen;
+  } cases[] = {
+      {"rolling_offer", "RollingOfferMenuItem", "POST /missions", ViewDefinitions::RollingOfferHomeView},
+      {"non_incremental_dial_a_deal", "DialADealMenuItem", "POST /payments/catalogs",
+       ViewDefinitions::DialADealMainView},
+      {"special_wheel", "SpecialWheelMenuItem", "POST /game_updates", ViewDefinitions::ZarnelWheelShop},
+      {"reward_chase", "GoldenCasesMenuItem", "POST /payments/catalogs", ViewDefinitions::GoldenCasesMainView},
+  };
   StartToLobby();
-  for (const char* each : {"rolling_offer", "dial_a_deal", "catalog"}) {
-    AnnounceFile(std::string("pushes/crm_banner_") + each + ".json");
+  AnnounceFile("pushes/crm_banner_catalog.json");
+  const Json banner = GetBackend().File("pushes/crm_banner_rolling_offer.json");
+  for (const auto& each : cases) {
+    SCOPED_TRACE(each.Feature);
+    const JsonObject target{{"type", "game_ui"}, {"ui_element", each.Feature}, {"element_id", "general"}};
+    Announce(Merged(banner, JsonObject{{"offer_id", each.Feature}, {"delivery_method", JsonObject{{"target", target}}}})
+                 .Members());
+    Tap("DealsMenuButton/Button");
+    FailOnce(each.Needs);
+    Tap(each.MenuItem);
+    WaitForWords("Something went wrong");
+    FindBackToTheLobby();
+
+    Tap("DealsMenuButton/Button");
+    Tap(each.MenuItem);
+    _stage.WaitForView(*each.Screen);
+    FindBackToTheLobby();
+    EXPECT_FALSE(CanTap("DealsMenuButton/Button")) << "only one offer is left";
   }
-  Tap("DealsMenuButton/Button");
-  Tap("RollingOfferMenuItem");
-  _stage.WaitForView(*ViewDefinitions::RollingOfferHomeView);
-  Tap("Content/Close");
-  _stage.WaitUntil([&] { return IsInLobby(); });
-  Tap("DealsMenuButton/Button");
-  Tap("DialADealMenuItem");
-  _stage.WaitForView(*ViewDefinitions::DialADealMainView);
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "sandbox/backend/out_of_coins.h"
 
+#include "base/text.h"
 #include "client/features/slots/services/free_spin_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
@@ -70,6 +71,27 @@ TEST_F(OutOfCoinsJourney, WinsCoinsAndThenAFreeSpinOnThePrizeWheel) {
   Tap("TolvarNativeView/Spin");
   _stage.WaitUntil([&] { return freeSpins.CurrentFreeSpin() == nullptr; });
   EXPECT_EQ(CountRequests("POST /bonuses/collect"), 2u);
+}
+
+TEST_F(OutOfCoinsJourney, LeavesTheChoiceOfTheGameToThePlayerIfTheFreeSpinIsForAny) {
+  GetFeature<OutOfCoins>().OfferWheel();
+  GetBackend().Intercept([](const SentRequest&, const auto& serve) {
+    ScriptedAnswer answer = serve();
+    answer.Body = ReplaceAll(answer.Body, R"("game_id":6,"int)", R"("game_id":-1,"int)");
+    return answer;
+  });
+  StartToLobby();
+  PlayTheWheel();
+  Tap("OutOfCoinsWheelPopup/Panel/Coins/Collect");
+  _stage.Wait(3);
+
+  GetFeature<OutOfCoins>().OfferWheel();
+  SoftRestart();
+  PlayTheWheel();
+  EXPECT_TRUE(_stage.Shows("A free spin"));
+  Tap("OutOfCoinsWheelPopup/Panel/FreeSpin/Play");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+  EXPECT_TRUE(_stage.Get<slots::IFreeSpinModel>().CurrentFreeSpin());
 }
 
 // Another game account can have the other kind of help.

@@ -6,6 +6,7 @@
 #include "api/piggy_banks/records.h"
 #include "base/format.h"
 #include "base/promise_bridge.h"
+#include "base/text.h"
 #include "client/core/app/topbar_model.h"
 #include "client/features/notifications/notifications_model.h"
 #include "client/features/piggybank/piggy_bank_contribution_progress_model.h"
@@ -15,6 +16,7 @@
 #include "client/features/slots/unified_player.h"
 #include "client/features/store/store_transaction_processor.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/ui/image.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -116,6 +118,23 @@ TEST_F(PiggyBanksJourney, TellThePlayerWhenTheyAreFullOrHoldMore) {
   _stage.WaitUntil([&] { return !news.AreAnyNotificationsPending(); });
   EXPECT_EQ(told, "full with 400000 upgraded ");
   EXPECT_EQ(InClient(), InBackend());
+}
+
+// No screen has a picture for such a bank.
+TEST_F(PiggyBanksJourney, PassOverATypeThatIsNewerThanTheClient) {
+  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
+    ScriptedAnswer answer = serve();
+    if (request.Path.ends_with("/piggybanks")) answer.Body = ReplaceAll(answer.Body, "\"zarnel\"", "\"tickets\"");
+    return answer;
+  });
+  StartToLobby();
+  GetBackend().Publish(JsonObject{{"event", "piggy_bank_update"},
+                                  {"piggybank_id", 3},
+                                  {"contribution_type", "tickets"},
+                                  {"current_balance", 80},
+                                  {"notify_user", true}});
+  _stage.Wait(4);
+  EXPECT_TRUE(IsInLobby());
 }
 
 TEST_F(PiggyBanksJourney, StayInTheirButtonWhileTheTopBarIsOff) {

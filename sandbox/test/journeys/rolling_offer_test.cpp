@@ -1,7 +1,10 @@
 #include <algorithm>
 
+#include "client/features/missions/missions_model.h"
+#include "client/features/rewards/card_collection.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/test_clock.h"
+#include "sandbox/backend/missions.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -48,6 +51,48 @@ TEST_F(RollingOfferJourney, GivesItsFreeCardsAndSellsTheOthers) {
   _stage.WaitUntil([&] { return IsInLobby(); });
   _stage.Wait(5);
   EXPECT_EQ(WrongBalances(), "");
+}
+
+TEST_F(RollingOfferJourney, GivesABoxOfCards) {
+  const Json missions = GetBackend().File("answers/missions.json");
+  const auto& all = missions["missions"].Items();
+  JsonObject offer =
+      std::ranges::find_if(all, [](const Json& each) { return each["instance_id"] == "rolling"; })->Members();
+  JsonArray cards = offer["objectives"].Items();
+  JsonObject first = cards[0].Members();
+  const JsonObject box{{"album_id", 1}, {"tier_id", 1}};
+  first["rewards"] = JsonArray{JsonObject{{"id", 301}, {"type", "collectables_box"}, {"value", box}}};
+  cards[0] = first;
+  offer["objectives"] = cards;
+  GetFeature<Missions>().Remove("rolling");
+  GetFeature<Missions>().Add(offer);
+  StartToLobby();
+  const auto& collection = _stage.Get<rewards::ICardCollection>();
+  const int before = collection.CountUnopenedBoxes();
+  OpenOffer();
+  Tap("Card1/Purchase");
+  _stage.WaitUntil([&] { return collection.CountUnopenedBoxes() == before + 1; });
+}
+
+TEST_F(RollingOfferJourney, DoesNotBeginAgainOnceItHasEnded) {
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  StartToLobby();
+  OpenOffer();
+  for (const char* each : {"Card1/Purchase", "Card1/Purchase", "Card1/Purchase", "Card2/Purchase"}) {
+    Tap(each);
+    _stage.Wait(2);
+  }
+  Tap("Choice/Open");
+  Tap("Collecting/Collect");
+  _stage.WaitUntil([&] { return CanTap("Card3/Purchase"); });
+  GetFeature<Missions>().EndAt("rolling", DateTime::UtcNow() + TimeSpan::FromSeconds(3));
+  _stage.Get<missions::IMissionsModel>().GetMissionsPromise();
+  _stage.Wait(1);
+  DelayAnswers("POST /rewards/collect", 4);
+  Tap("Card3/Purchase");
+  WaitForWords("These offers have ended.");
+  _stage.Wait(3);
+  EXPECT_EQ(CountRequests("POST /missions/replay_mission"), 0u);
 }
 
 TEST_F(RollingOfferJourney, EndsWhileItIsOpen) {

@@ -1,11 +1,14 @@
 #include "sandbox/backend/seasons.h"
+
 #include "client/core/utils/library_paths.h"
+#include "client/features/rewards/card_collection.h"
 #include "client/features/seasons/season_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/assets/assets.h"
 #include "engine/graphics/texture.h"
 #include "engine/native/native_library.h"
 #include "engine/ui/image.h"
+#include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -17,6 +20,20 @@ class SeasonsJourney : public Journey {
   std::shared_ptr<Texture> PictureOn(const Part& part) { return _stage.Find(part).Get<Image>()->MainTexture(); }
   static std::shared_ptr<Texture> BuiltInSymbol() {
     return Assets::Current().BuiltIn().Load<Texture>(Format(utils::LibraryPaths::HoldAndSpinSymbolPath, 1));
+  }
+  // The player comes back when the next season has begun.
+  void EnterTheNextSeason() {
+    GetFeature<Seasons>().EndIn(600, 30);
+    StayInBackground(3600);
+    ReadAboutBothSeasons();
+  }
+  void ReadAboutBothSeasons() {
+    WaitForWords("has left you these rewards");
+    Tap("SeasonChangeUncollectedRewardsPopup/Panel/Claim");
+    Tap("NewSeasonView/Previous/Continue");
+    WaitForWords("A new season begins!");
+    Tap("NewSeasonView/New/Continue");
+    FindBackToTheLobby();
   }
   seasons::ISeasonModel& ClientSeason() { return _stage.Get<seasons::ISeasonModel>(); }
 };
@@ -93,6 +110,27 @@ TEST_F(SeasonsJourney, HandsOutWhatThePlayerHasNotCollectedInTheLastSeason) {
   SoftRestart();  // into a lobby that no popup covers
 }
 
+TEST_F(SeasonsJourney, OffersWhatTheLastSeasonHasLeftAlsoIfItArrivesDuringAClaim) {
+  GetBackend().AddTo("/init", [](const Request&) {
+    const JsonObject flag{{"name", "uncollected_season_reward"}, {"value", "enabled"}};
+    return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
+  });
+  const auto leave = [&](int coins) {
+    GetFeature<Rewards>().Grant("zarnel_milestone_prev_season", "", JsonObject{{"type", "coins"}, {"value", coins}});
+  };
+  leave(1000);
+  Start();
+  WaitForWords("The last season has left you these rewards");
+  leave(2000);
+  StayInBackground(60);  // the client then fetches the rewards
+  for (const char* each : {"1,000", "2,000"}) {
+    WaitForWords(each);
+    Tap("AsyncSeasonChangeUncollectedRewardsPopup/Panel/Claim");
+  }
+  FindBackToTheLobby();
+  EXPECT_EQ(WrongBalances(), "");
+}
+
 TEST_F(SeasonsJourney, LeadsIntoTheNextSeasonIfOneEndsInTheBackground) {
   StartToLobby();
   GetFeature<Seasons>().EndIn(600, 30);
@@ -101,6 +139,59 @@ TEST_F(SeasonsJourney, LeadsIntoTheNextSeasonIfOneEndsInTheBackground) {
   FindBackToTheLobby();
   Tap("ProfileButton");
   WaitForWords("Season of Orchards");
+}
+
+TEST_F(SeasonsJourney, CountsABoxOfTheLastSeasonOnce) {
+  StartToLobby();
+  auto& cards = _stage.Get<rewards::ICardCollection>();
+  const int before = cards.CountUnopenedBoxes();
+  const JsonObject box{{"album_id", 1}, {"tier_id", 1}};
+  GetFeature<Rewards>().Grant("zarnel_milestone", "250",
+                              JsonObject{{"id", 900}, {"type", "collectables_box"}, {"value", box}});
+  EnterTheNextSeason();
+  EXPECT_EQ(cards.CountUnopenedBoxes(), before + 1);
+}
+
+TEST_F(SeasonsJourney, OffersTheNextSeasonAgainAfterAFailedRequest) {
+  GetFeature<Seasons>().EndIn(30);
+  StartToLobby();
+  FailOnce("POST /season");
+  Tap("SeasonEndPopup/Panel/Continue", 120);
+  WaitForWords("The season could not be loaded. Please try again.");
+  Tap("ErrorView/_button");
+  _stage.WaitUntil([this] { return _stage.Restarts() == 1; });
+  Tap("SeasonEndPopup/Panel/Continue", 120);
+  _stage.WaitForView(*views::ViewDefinitions::NewSeasonView);
+}
+
+// The client loads these beside the lobby, but the screen of the new season needs them.
+class LateHeadStart : public SeasonsJourney, public testing::WithParamInterface<const char*> {
+ protected:
+  void EnterWithADelayOf(double seconds) {
+    StartToLobby();
+    GetFeature<Missions>().Advance({{"total_spins", 50}, {"win_amount", 20'000'000}}, 1);
+    _stage.Wait(1);
+    DelayAnswers(GetParam(), seconds);
+    EnterTheNextSeason();
+  }
+};
+
+INSTANTIATE_TEST_SUITE_P(Of, LateHeadStart, testing::Values("POST /missions", "POST /rewards/uncollected"));
+
+TEST_P(LateHeadStart, IsPaid) {
+  EnterWithADelayOf(4);
+  EXPECT_EQ(GetPlayer().Balance("zarnel"), 350) << "50 for the tier, and 300 for the challenges";
+}
+
+TEST_P(LateHeadStart, IsOfferedAgainIfThePlayerCannotWaitForIt) {
+  EnterWithADelayOf(40);
+  EXPECT_EQ(GetPlayer().Balance("zarnel"), 50);
+  GetBackend().Intercept(nullptr);
+  _stage.Restart();
+  ReadAboutBothSeasons();
+  EXPECT_EQ(GetPlayer().Balance("zarnel"), 350);
+  _stage.Wait(10);  // until the coins have flown
+  EXPECT_EQ(WrongBalances(), "");
 }
 
 TEST_F(SeasonsJourney, LearnsFromASpinThatTheSeasonsEndIsLocked) {

@@ -41,7 +41,7 @@ class TierLadderJourney : public Journey {
         .IsOffered = true, .Cost = 40, .HasEnoughDiamondsToUnlock = true, .NextMilestoneZarnelPoints = 2000};
     model.TopTierJackpotDecorator = std::make_shared<jackpots::FakeJackpotTier>("Top", 87'654'321);
     model.LeaderboardWidgetData = {
-        .CurrentUserPlace = 2,
+        .CurrentUser = {.Place = 2},
         .IsAnyTournamentRunning = true,
         .Users = {{.Name = "Mira", .Place = 1, .Points = 9400}, {.Place = 2, .Points = 8100}, {"Otis", 3, 7700}}};
     return model;

@@ -43,7 +43,7 @@ std::string LocalizationManager::Translate(std::string_view key, std::span<const
   try {
     return FormatText(text, values);
   } catch (const FormatException& failure) {
-    WriteToEngineLog(LogKind::Error, failure.Message());
+    WriteToEngineLog(LogKind::Warning, failure.Message());
     return text;
   }
 }

@@ -169,7 +169,6 @@ TEST_F(LocalisationTest, TextsAreFoundByKeyAndFilled) {
     EXPECT_FALSE(texts->HasKey(each));
     EXPECT_EQ(texts->Translate(each), "[" + std::string(each) + "]");
   }
-  _stage.ExpectError("cannot be filled");
   EXPECT_EQ(texts->Translate("A:TWO", 1), "{0} of {1}");
 
   auto& manager = dynamic_cast<LocalizationManager&>(*texts);

@@ -104,7 +104,7 @@ void CollectablesManager::Update(const api::collectables::IBoxDeliveryFayePush& 
   if (std::ranges::any_of(BoxTiers(), [&](const auto& tier) { return tier->Id() == delivery.TierId; })) {
     return Updated();
   }
-  Log::Error(this, "Unrecognised boxTierId: {0}", delivery.TierId);
+  Log::Warn(this, "Unrecognised boxTierId: {0}", delivery.TierId);
   UnrecognisedBoxTierIdEncountered(delivery.AlbumId, delivery.TierId);
 }
 

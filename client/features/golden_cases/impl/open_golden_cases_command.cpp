@@ -31,6 +31,7 @@ Task<> OpenGoldenCasesCommand::Execute(std::string location) {
     co_await Load(token);
     token.ThrowIfCancelled();
     Open(location);
+    ScreenOpened();
   } catch (...) {
     if (token.IsCancelled()) co_return;
     _errors.Report(GoldenCasesError::OpenGoldenCasesError().CloneWithException(std::current_exception()),

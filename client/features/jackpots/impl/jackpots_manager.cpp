@@ -25,8 +25,8 @@ JackpotTemplateInfo ToTemplateInfo(api::games::IJackpotTemplateData& entry, int 
   for (const auto& each : entry.ScalableMultipliers) {
     const auto& scale = Required(each, "multiplier");
     if (info.ScalableMultipliers.try_emplace(scale.BetValue, scale.Multiplier).second) continue;
-    WriteToEngineLog(LogKind::Error, Format("Misconfig found in {0}. Tried to register bet ${1} multiple times", gameId,
-                                            scale.BetValue));
+    WriteToEngineLog(LogKind::Warning, Format("Misconfig found in {0}. Tried to register bet ${1} multiple times",
+                                              gameId, scale.BetValue));
   }
   return info;
 }

@@ -64,13 +64,13 @@ void JackpotsModel::SetTemplates(const std::vector<std::shared_ptr<JackpotTempla
 void JackpotsModel::AddTemplate(std::shared_ptr<JackpotTemplate> jackpotTemplate) {
   const int id = jackpotTemplate->Id();
   if (_templates.try_emplace(id, std::move(jackpotTemplate)).second) return;
-  WriteToEngineLog(LogKind::Error, Format("Template with id {0} already created", id));
+  WriteToEngineLog(LogKind::Warning, Format("Template with id {0} already created", id));
 }
 
 void JackpotsModel::AddJackpotGame(std::shared_ptr<IJackpotGame> game) {
   const int id = game->GameId();
   if (_games.try_emplace(id, std::move(game)).second) return;
-  WriteToEngineLog(LogKind::Error, Format("Jackpot Game with id {0} already created", id));
+  WriteToEngineLog(LogKind::Warning, Format("Jackpot Game with id {0} already created", id));
 }
 
 void JackpotsModel::UpdateTickers(const std::vector<JackpotTickerUpdate>& updates, DateTime stamp) {

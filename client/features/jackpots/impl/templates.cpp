@@ -132,7 +132,7 @@ JackpotBracket JackpotV2Template::MakeBracket(api::jackpots::ITemplateBracketsDa
   for (const auto& each : contract.JackpotTiers) {
     const auto& tier = Required(each, "tier");
     if (!HasIndex(bracket.Tiers, tier.Position) || bracket.Tiers[tier.Position]) {
-      WriteToEngineLog(LogKind::Error,
+      WriteToEngineLog(LogKind::Warning,
                        Format("Tier position: {0} is repeated or out of range. TemplateId: {1}", tier.Position, Id()));
       continue;
     }
@@ -153,8 +153,8 @@ bool JackpotV2Template::Apply(const JackpotTickerUpdate& update) {
     if (HasIndex(_brackets, index)) {
       isChanged |= ApplyToBracket(_brackets[index], instances);
     } else {
-      WriteToEngineLog(LogKind::Error, Format("Bracket position: {0} is out of range: {1}. TemplateId: {2}", index,
-                                              _brackets.size(), Id()));
+      WriteToEngineLog(LogKind::Warning, Format("Bracket position: {0} is out of range: {1}. TemplateId: {2}", index,
+                                                _brackets.size(), Id()));
     }
   }
   return isChanged;
@@ -165,13 +165,13 @@ bool JackpotV2Template::ApplyToBracket(const JackpotBracket& bracket,
   bool isChanged = false;
   for (std::size_t i = 0; i < instances.size(); ++i) {
     if (i >= bracket.Tiers.size()) {
-      WriteToEngineLog(LogKind::Error, "Ticker index out of range");
+      WriteToEngineLog(LogKind::Warning, "Ticker index out of range");
     } else if (JackpotTier* tier = bracket.FindTier(instances[i].TierPosition)) {
       tier->UpdateTicker(instances[i]);
       isChanged = true;
     } else {
-      WriteToEngineLog(LogKind::Error, Format("Tier position: {0} is out of range: {1}. TemplateId: {2}",
-                                              instances[i].TierPosition, bracket.Tiers.size(), Id()));
+      WriteToEngineLog(LogKind::Warning, Format("Tier position: {0} is out of range: {1}. TemplateId: {2}",
+                                                instances[i].TierPosition, bracket.Tiers.size(), Id()));
     }
   }
   return isChanged;

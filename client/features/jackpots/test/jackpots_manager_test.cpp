@@ -21,9 +21,7 @@ TEST(JackpotsManagerTest, CreatesTheCataloguesGamesBeforeTheLobbyOpens) {
   EXPECT_EQ(stage.Jackpots().TryGetGame(12), nullptr);
   EXPECT_EQ(stage.Jackpots().TryGetGame(20)->ApiVersion(), 2);
   EXPECT_THAT(stage.TierOf(10)->TickerValue(), testing::AllOf(testing::Ge(500), testing::Lt(1000)));
-  const std::string error = "Misconfig found in 11. Tried to register bet $100 multiple times";
-  stage.ExpectError(error);
-  EXPECT_EQ(stage.Logged(LogKind::Error, error), 1);
+  EXPECT_EQ(stage.Logged(LogKind::Warning, "Misconfig found in 11. Tried to register bet $100 multiple times"), 1);
 }
 
 TEST(JackpotsManagerTest, StopsTheStartIfTheCatalogueOrTheFirstPollFails) {

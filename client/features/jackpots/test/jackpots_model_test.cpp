@@ -240,33 +240,24 @@ TEST_F(JackpotsModelTest, SelectsVersion2TiersByBracket) {
   EXPECT_THAT(empty->GetQualifiedTiers(50), IsEmpty());
 }
 
-TEST_F(JackpotsModelTest, LogsAndSkipsPositionsThatFitNothing) {
+TEST_F(JackpotsModelTest, SkipsPositionsThatFitNothing) {
   const auto game = model->GetJackpotGameByTemplate(AddV2(R"({"id": 1, "brackets": [{"jackpot_tiers": [
       {"tier_name": "Kept"}, {"tier_name": "Repeated"}, {"position": 4}, {"position": -1}]}]})"));
-  for (const char* each : {"0", "4", "-1"}) stage.ExpectError(Format("Tier position: {0} is repeated", each));
   ASSERT_EQ(TextOf(game->GetTiers()), "Kept");
 
   model->UpdateTickers({{1, {{-1, {{0, 1}}}, {0, {{-2, 1}, {1, 1}, {4, 1}, {0, 77}, {0, 1}}}, {1, {{0, 1}}}}}}, {});
   EXPECT_EQ(game->GetTiers()[0]->CurrentValue(), 77);
-  for (const char* each : {"-2", "1", "4"}) {
-    stage.ExpectError(Format("Tier position: {0} is out of range: 4. TemplateId: 1", each));
-  }
-  for (const char* each : {"Bracket position: -1", "Bracket position: 1", "Ticker index out of range"}) {
-    stage.ExpectError(each);
-  }
 }
 
 TEST_F(JackpotsModelTest, KeepsTheFirstTemplateAndGameOfAnId) {
   const auto first = AddV2(R"({"id": 5})");
   const auto second = AddV2(R"({"id": 5})");
-  stage.ExpectError("Template with id 5 already created");
   EXPECT_THROW(model->SetTemplates({second, first}), ArgumentException);
   EXPECT_THAT(model->JackpotTemplates(), ElementsAre(first));
 
   const auto game = model->GetJackpotGameByTemplate(first);
   model->AddJackpotGame(game);
   model->AddJackpotGame(model->GetJackpotGameByTemplate(second));
-  stage.ExpectError("Jackpot Game with id 5 already created");
   EXPECT_EQ(model->TryGetGame(5), game);
 }
 

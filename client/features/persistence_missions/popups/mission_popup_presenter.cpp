@@ -11,7 +11,6 @@
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/app/ui_state_model.h"
-#include "client/features/collectables/collectables_album_cards_model.h"
 #include "client/features/missions/mission_extensions.h"
 #include "client/features/missions/missions_hub_analytics_model.h"
 #include "client/features/missions/missions_hub_model.h"
@@ -96,9 +95,6 @@ Task<bool> MissionPopupPresenter::Claim(ObjectivePtr objective, Vector3 buttonPo
   if (collected.IsRewardPackPayloadAvailable() && !HasPlayerLeft()) {
     _reveal.Execute(collected.Payload, {.OpenOnPopupsUpper = opensOrbsAbove});
   }
-  const auto boxes = missions::MissionExtensions::GetObjectiveRewardsOfType(_mission, objective->InstanceId,
-                                                                            {rewards::RewardType::CollectablesBox});
-  if (!boxes.ToVector().empty()) _albumCards.GetBoxes();
   if (_isClosed) FetchNextRound();
   co_return true;
 }

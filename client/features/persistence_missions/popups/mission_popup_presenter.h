@@ -20,9 +20,6 @@ class IServerTimeProvider;
 class ITimeManager;
 class IUIStateModel;
 }  // namespace qs::app
-namespace qs::collectables {
-class ICollectablesAlbumCardsModel;
-}
 namespace qs::missions {
 class IMissionsHubAnalyticsModel;
 class IMissionsHubModel;
@@ -104,7 +101,6 @@ class MissionPopupPresenter : public views::ClosablePresenter {
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   app::ITimeManager& _timeManager = Inject<app::ITimeManager>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
-  collectables::ICollectablesAlbumCardsModel& _albumCards = Inject<collectables::ICollectablesAlbumCardsModel>();
   missions::IMissionsHubAnalyticsModel& _hubAnalytics = Inject<missions::IMissionsHubAnalyticsModel>();
   missions::IMissionsHubModel& _hub = Inject<missions::IMissionsHubModel>();
   rewards::IShowRewardPackRevealCommand& _reveal = Inject<rewards::IShowRewardPackRevealCommand>();

@@ -5,7 +5,6 @@
 
 #include "api/payments/client.h"
 #include "api/payments/records.h"
-#include "api/piggy_banks/records.h"
 #include "base/exception.h"
 #include "base/promise_bridge.h"
 #include "client/features/payments/payments_service.h"
@@ -19,7 +18,6 @@ namespace qs::piggybank {
 namespace {
 
 using api::payments::ICatalog;
-using api::piggy_banks::ContributionType;
 using payments::CatalogType;
 
 // The store keeps one catalog of each type, but every bank has its own.
@@ -78,7 +76,6 @@ void PiggyBankStoreModel::FindProducts() {
   };
   const auto sold = _payments.StoreReader().GetProductsFromCatalog(CatalogType::PiggyBank);
   for (const auto& bank : _banks.PiggyBanks()) {
-    if (bank->ContributionType() == ContributionType::Unknown) continue;  // newer than this client
     const std::string type = PiggyBankExtensions::ToProductType(bank->ContributionType());
     const auto found = std::ranges::find(sold, type, [](const auto& each) { return each->Server().ProductType; });
     if (found != sold.end()) keep(*found);

@@ -6,6 +6,8 @@
 
 namespace qs::piggybank {
 
+using api::piggy_banks::ContributionType;
+
 void PiggyBanksData::Reset() {
   _types.clear();
   _banks.clear();
@@ -15,7 +17,9 @@ void PiggyBanksData::Reset() {
 void PiggyBanksData::Update(const api::piggy_banks::PiggyBanksResponse& answer) {
   _catalogs.clear();
   for (const auto& each : answer.PiggyBanks) {
-    BankOf(each->ContributionType.value_or(api::piggy_banks::ContributionType::Unknown))->Update(*each);
+    const auto type = each->ContributionType.value_or(ContributionType::Unknown);
+    if (type == ContributionType::Unknown) continue;
+    BankOf(type)->Update(*each);
     _catalogs.push_back(each->Catalog);
   }
   Updated();
@@ -23,6 +27,7 @@ void PiggyBanksData::Update(const api::piggy_banks::PiggyBanksResponse& answer) 
 
 template <class Message>
 void PiggyBanksData::UpdateBank(const Message& message) {
+  if (message.ContributionType == ContributionType::Unknown) return;
   BankOf(message.ContributionType)->Update(message);
   Updated();
 }
@@ -45,7 +50,7 @@ void PiggyBanksData::ResetPiggyBank(PiggyBankType type) {
   OnReset(type);
 }
 
-std::shared_ptr<PiggyBank> PiggyBanksData::BankOf(api::piggy_banks::ContributionType type) {
+std::shared_ptr<PiggyBank> PiggyBanksData::BankOf(ContributionType type) {
   if (const auto known = GetPiggyBank(type)) return std::static_pointer_cast<PiggyBank>(known);
   const auto bank = std::make_shared<PiggyBank>(type);
   _banks.push_back(bank);

@@ -11,7 +11,8 @@ namespace qs::piggybank {
 
 class PiggyBank;
 
-// The player's banks, one for each type of contribution. The piggy bank models share them.
+// The player's banks, one for each type of contribution. The piggy bank models share them. A bank of a type that is
+// newer than this client is passed over, because no screen can show it.
 class PiggyBanksData final : public Model, public IPiggyBanksReader {
  public:
   using Catalogs = std::vector<std::shared_ptr<api::payments::ICatalog>>;

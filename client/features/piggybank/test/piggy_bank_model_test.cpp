@@ -70,10 +70,11 @@ TEST_F(PiggyBankModelTest, AnnouncesTheBanksOnceTheyAreLoaded) {
   EXPECT_EQ(Banks().GetPiggyBank(ContributionType::Coins), coins);
   EXPECT_EQ(coins->Id(), 813);
   EXPECT_EQ(StatesOf(ContributionType::Coins), "0 at 1 > 0 at 1");
-  EXPECT_EQ(Bank(ContributionType::Unknown).Id(), 7);
-  EXPECT_EQ(Banks().PiggyBanks().size(), 3u);                  // the gems bank stays
-  EXPECT_EQ(Banks().SupportedContributionTypes().size(), 2u);  // for the rest of the run
+  EXPECT_EQ(Banks().PiggyBanks().size(), 2u);  // the gems bank stays, and those of a new type are passed over
   EXPECT_THAT(TakeEvents(), ElementsAre("all updated"));
+  Push<api::piggy_banks::PiggyBankUpdate>(R"("piggybank_id": 6, "contribution_type": "tickets", "notify_user": true)");
+  EXPECT_EQ(Banks().PiggyBanks().size(), 2u);
+  EXPECT_THAT(TakeEvents(), IsEmpty());
 }
 
 TEST_F(PiggyBankModelTest, FollowsThePushMessages) {

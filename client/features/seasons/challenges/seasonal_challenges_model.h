@@ -33,6 +33,8 @@ class ISeasonalChallengesModel {
   Event<> SeasonalChallengesUpdated;
 
   virtual bool IsFeatureAvailable() const = 0;
+  // Whether the rest can be relied on. The client loads the challenges and their rewards beside the lobby.
+  virtual bool AreLoaded() const = 0;
   // Whether a milestone's reward waits for the player.
   virtual bindings::IMutableBindableProperty<bool>& HasUncollectedRewards() = 0;
   // The list lasts as long as the model, and its contents change.

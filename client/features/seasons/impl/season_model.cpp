@@ -29,6 +29,7 @@ void SeasonModel::Reset() {
 
 // Comes before the new account's init data, which may lack a season.
 void SeasonModel::OnUserChanged() {
+  _isOfferedAgain = false;
   if (!_currentSeason.Value()) return;
   RemoveAlarms();
   _currentSeason.Set(nullptr);
@@ -53,6 +54,7 @@ void SeasonModel::OnSpin(const std::shared_ptr<api::shared::ISeason>& season) {
 
 void SeasonModel::Enter(const std::shared_ptr<api::shared::ISeason>& season) {
   const auto info = std::make_shared<SeasonInfo>(season, _serverTime.Time().Now());
+  if (_isOfferedAgain) info->IsExpiredOnInit = false;
   Apply(info);
   _shouldOverrideBalance.Set(info->OverrideZarnelBalance.Value() > 0);
   Apply(info);  // tells the listeners again, now that they can read the flag
@@ -88,7 +90,9 @@ bool SeasonModel::HasUncollectedRewards() const {
 }
 
 Task<> SeasonModel::UpdateSeason() {
+  _isOfferedAgain = !_isOfferedAgain;
   const auto update = co_await _api.SeasonUpdate();
+  _isOfferedAgain = false;
   if (!update->Season) {  // an earlier attempt has entered the new season, and only a start brings it again
     _restarts.Restart();
     throw OperationCancelledException();

@@ -69,6 +69,9 @@ class SeasonModel final : public Model, public ISeasonModel {
   collections::MutableBindableProperty<DateTime> _endOfSeasonTime;
   collections::MutableBindableProperty<bool> _seasonAlreadyEnded;
   collections::MutableBindableProperty<bool> _shouldOverrideBalance;
+  // The request for the next season has failed, so offer it again after the restart. But only once: if that fails too,
+  // the player can at least go on with the old season.
+  bool _isOfferedAgain = false;
 };
 
 }  // namespace qs::seasons

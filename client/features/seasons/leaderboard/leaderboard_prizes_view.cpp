@@ -5,6 +5,7 @@
 #include "client/core/assets/texture_download_model.h"
 #include "client/core/utils/currency_format_util.h"
 #include "client/core/utils/engine/application_facade.h"
+#include "client/features/seasons/tournaments/leaderboard_extensions.h"
 
 namespace qs::seasons {
 namespace {
@@ -55,9 +56,10 @@ void LeaderboardPrizesView::PopulateTopUsers(const LeaderboardUsers& topUsers, c
                                              const LeaderboardUser& you) {
   bool isYoursOnTop = false, isYoursBelow = false;
   const std::size_t cards = Top3Rewards.size();
+  const auto* const own = LeaderboardExtensions::FindOwn(topUsers, you);
   for (std::size_t i = 0; i < std::min(cards, topUsers.size()); ++i) {
     const LeaderboardUser& user = topUsers[i];
-    const bool isYou = user.Place == you.Place;
+    const bool isYou = &user == own;
     Top3Rewards[i]->SetData(user, FindReward(rewards, user.Place), isYou);
     isYoursOnTop |= isYou;
   }

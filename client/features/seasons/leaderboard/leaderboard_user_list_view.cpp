@@ -2,16 +2,17 @@
 
 #include <utility>
 
+#include "client/features/seasons/tournaments/leaderboard_extensions.h"
+
 namespace qs::seasons {
 
 std::vector<LeaderboardRow> GetLeaderboardRows(const LeaderboardUsers& users, const LeaderboardUser& you,
                                                int lastRewardedPlace) {
   std::vector<LeaderboardRow> rows;
-  // A player who has won nothing is only known to be behind the last prize. Somebody else has that place.
-  const bool hasOwnRow = you.Points >= 0;
+  const auto* const own = LeaderboardExtensions::FindOwn(users, you);
   int previousPlace = 0;
   for (const LeaderboardUser& each : users) {
-    const bool isYou = hasOwnRow && each.Place == you.Place;
+    const bool isYou = &each == own;
     if (!isYou && each.Place > lastRewardedPlace) continue;
     const bool isFirst = &each == &users.front();
     rows.push_back({.User = isYou ? you : each,

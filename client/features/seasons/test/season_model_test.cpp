@@ -121,6 +121,18 @@ TEST_F(SeasonModelTest, KnowsASeasonThatEndedBeforeTheStart) {
   EXPECT_FALSE(Model().SeasonAlreadyEnded().Value());
 }
 
+TEST_F(SeasonModelTest, OffersTheNextSeasonOnceMoreAfterAFailure) {
+  Start(SeasonOf("Spring", 300));
+  _stage.Backend().Answer("POST /api/season", {.Status = 400});
+  for (const bool isPlayedOn : {false, true}) {
+    const Task<> failed = Model().UpdateSeason();
+    _stage.WaitUntil([&] { return failed.IsDone(); });
+    failed.Ignore();
+    Restart(SeasonOf("Spring", 0));
+    EXPECT_EQ(Model().SeasonAlreadyEnded().Value(), isPlayedOn);
+  }
+}
+
 TEST_F(SeasonModelTest, EntersTheNextSeasonWithItsTiersAndBalances) {
   Start(SeasonOf("Spring", 300));
   Model().SetCurrentState(SeasonsViewState::Missions);

@@ -15,6 +15,7 @@ struct LeaderboardUser {
   int Place = 0;
   std::int64_t Points = 0;
   std::string PictureUrl;  // may be empty
+  std::string Id;          // of the game account; empty if unknown
 
   friend bool operator==(const LeaderboardUser&, const LeaderboardUser&) = default;
 };

@@ -1,5 +1,6 @@
 #include "client/features/seasons/tournaments/leaderboard_extensions.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "api/shared/records.h"
@@ -17,9 +18,17 @@ constexpr int kTopMinimumPlace = 100;
 LeaderboardUsers LeaderboardExtensions::CreateLeaderboardUsers(const Entries& entries) {
   LeaderboardUsers users;
   for (const auto& each : entries) {
-    users.push_back({.Name = each->Name, .Place = each->Rank, .Points = each->Points, .PictureUrl = each->Image});
+    users.push_back(
+        {.Name = each->Name, .Place = each->Rank, .Points = each->Points, .PictureUrl = each->Image, .Id = each->Id});
   }
   return users;
+}
+
+const LeaderboardUser* LeaderboardExtensions::FindOwn(const LeaderboardUsers& users, const LeaderboardUser& own) {
+  if (own.Points < 0) return nullptr;  // he has won nothing, and is only known to be behind the last prize
+  auto found = own.Id.empty() ? users.end() : std::ranges::find(users, own.Id, &LeaderboardUser::Id);
+  if (found == users.end()) found = std::ranges::find(users, own.Place, &LeaderboardUser::Place);
+  return found == users.end() ? nullptr : &*found;
 }
 
 LeaderboardUsers LeaderboardExtensions::CreateUserLeaderboardUsers(const Entries& entries) {

@@ -19,6 +19,9 @@ struct LeaderboardExtensions {
   using PayoutTiers = std::vector<std::shared_ptr<api::shared::IPayoutTier>>;
 
   static LeaderboardUsers CreateLeaderboardUsers(const Entries& entries);
+  // The player's own row, or null if the list lacks it. Others can have his place too, and the list can be older than
+  // that place, so the account counts more.
+  static const LeaderboardUser* FindOwn(const LeaderboardUsers& users, const LeaderboardUser& own);
   // Leaves out players without a rank.
   static LeaderboardUsers CreateUserLeaderboardUsers(const Entries& entries);
   static LeaderboardRewards CreatePossibleRewards(const PayoutTiers& tiers);

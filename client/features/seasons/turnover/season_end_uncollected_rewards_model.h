@@ -20,8 +20,9 @@ class ISeasonEndUncollectedRewardsModel {
   virtual const std::vector<std::shared_ptr<api::shared::IUncollectedReward>>& SeasonChangeUncollectedRewards()
       const = 0;
   bool HasUncollectedRewardsFromLastSeason() const { return !SeasonChangeUncollectedRewards().empty(); }
-  // Call this when they have been offered.
-  virtual void ConsumeSeasonEndRewards() = 0;
+  // Call this when these have been offered. Others may have arrived meanwhile.
+  virtual void ConsumeSeasonEndRewards(
+      const std::vector<std::shared_ptr<api::shared::IUncollectedReward>>& offered) = 0;
   // Gathers the rewards, to be offered now or after the configured delay.
   virtual void UpdateAvailableSeasonEndUncollectedRewards() = 0;
 };

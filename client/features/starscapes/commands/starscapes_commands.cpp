@@ -52,6 +52,7 @@ void OpenStarscapesRanksCommand::Execute() {
 }
 
 void OpenStarscapesSectorCommand::Execute(StarscapesSectorViewPayload payload, bool logSectorViewed) {
+  if (!payload.Sector) return _openHome.Execute();
   if (logSectorViewed) _analytics.LogStarscapesSectorViewed(payload.Sector->Id());
   _viewManager.OpenView(ViewDefinitions::StarscapesSectorView, {.Payload = views::Payload(std::move(payload))});
 }

@@ -60,6 +60,7 @@ class OpenStarscapesRanksCommand final : public Object {
   StarscapesV2AnalyticsModel& _analytics = Inject<StarscapesV2AnalyticsModel>();
 };
 
+// Without a sector, this opens the star map's home instead.
 class OpenStarscapesSectorCommand final : public Object {
  public:
   void Execute(StarscapesSectorViewPayload payload, bool logSectorViewed = false);
@@ -67,6 +68,7 @@ class OpenStarscapesSectorCommand final : public Object {
  private:
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   StarscapesV2AnalyticsModel& _analytics = Inject<StarscapesV2AnalyticsModel>();
+  IOpenStarscapesHomeCommand& _openHome = Inject<IOpenStarscapesHomeCommand>();
 };
 
 struct PlanetShopPayload {

@@ -12,7 +12,6 @@
 namespace qs::starscapes {
 
 void StarscapesTemporalConstellationsModel::Reset() {
-  _expiredId.reset();
   _activeShop.reset();
   _alarms.RemoveAlarm({this, &StarscapesTemporalConstellationsModel::OnReviveEnded});
 }
@@ -21,20 +20,16 @@ DateTime StarscapesTemporalConstellationsModel::Now() const { return _time.Time(
 
 std::shared_ptr<TemporalConstellation> StarscapesTemporalConstellationsModel::CurrentConstellation() const {
   const DateTime now = Now();
-  if (const auto id = CurrentId()) {
-    auto current = FindById(TemporalConstellations(), *id);
-    if (current && !current->IsActive(now)) {
+  const auto& all = TemporalConstellations();
+  const auto current = CurrentId() ? FindById(all, *CurrentId()) : nullptr;
+  if (current && now < current->ActiveTo()) {
+    if (!current->IsActive(now)) {
       current->ChangeActiveTimePeriod(now - TimeSpan::FromSeconds(1), current->ActiveTo());
     }
     return current;
   }
-  const auto& all = TemporalConstellations();
   const auto active = std::ranges::find_if(all, [&](const auto& each) { return each->IsActive(now); });
-  return active == all.end() ? nullptr : *active;
-}
-
-std::shared_ptr<TemporalConstellation> StarscapesTemporalConstellationsModel::ExpiredConstellation() const {
-  return _expiredId ? FindById(TemporalConstellations(), *_expiredId) : nullptr;
+  return active == all.end() ? current : *active;
 }
 
 std::shared_ptr<TemporalConstellation> StarscapesTemporalConstellationsModel::RevivedConstellation() const {
@@ -90,11 +85,6 @@ Task<> StarscapesSeasonalConstellationsModel::LoadTemporalConstellations() {
 
 Task<> StarscapesThemedConstellationsModel::LoadTemporalConstellations() {
   _data.Update(*co_await _api.StarscapesV2TimedConstellationsGet());
-}
-
-void StarscapesThemedConstellationsModel::ExpireCurrentConstellation() {
-  if (const auto id = CurrentId()) _expiredId = id;
-  _data.ResetCurrentThemedConstellation();
 }
 
 }  // namespace qs::starscapes

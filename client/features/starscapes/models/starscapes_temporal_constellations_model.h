@@ -25,11 +25,8 @@ class StarscapesTemporalConstellationsModel : public Model {
 
   void Reset() override;
 
-  // Null if there is none. If the device's clock is behind, the current constellation begins now.
+  // Null if there is none. It can be over, if none has followed it yet. If the device's clock is behind, it begins now.
   std::shared_ptr<TemporalConstellation> CurrentConstellation() const;
-  // The one that ended while the player watched; null if none did.
-  std::shared_ptr<TemporalConstellation> ExpiredConstellation() const;
-  bool HasConstellationExpiredRecently() const { return _expiredId.has_value(); }
   std::shared_ptr<TemporalConstellation> RevivedConstellation() const;  // may be over
   bool HasRevivedConstellation() const;
   // Compares the record, because a constellation of another kind can have the same id.
@@ -43,8 +40,7 @@ class StarscapesTemporalConstellationsModel : public Model {
   void SetActiveShopConstellation(std::shared_ptr<TemporalConstellation> constellation);
 
   virtual Task<> LoadTemporalConstellations() = 0;
-  // Call it when the time of the current constellation is over. Only a themed one is remembered as
-  // ExpiredConstellation.
+  // Call it when the time of the current constellation is over.
   virtual void ExpireCurrentConstellation() = 0;
   // Call it once a run, when the map was loaded.
   void InitialiseStarscapes();
@@ -52,7 +48,6 @@ class StarscapesTemporalConstellationsModel : public Model {
  protected:
   api::starscapes::IStarscapesApi& _api = Inject<api::starscapes::IStarscapesApi>();
   StarscapesData& _data = Inject<StarscapesData>();
-  std::optional<int> _expiredId;
 
  private:
   virtual std::optional<int> CurrentId() const = 0;
@@ -80,7 +75,7 @@ class StarscapesThemedConstellationsModel final : public StarscapesTemporalConst
  public:
   const TemporalConstellationList& TemporalConstellations() const override { return _data.ThemedConstellations(); }
   Task<> LoadTemporalConstellations() override;
-  void ExpireCurrentConstellation() override;
+  void ExpireCurrentConstellation() override { _data.ResetCurrentThemedConstellation(); }
 
  private:
   std::optional<int> CurrentId() const override { return _data.CurrentThemedConstellationId(); }

@@ -328,7 +328,7 @@ struct Features final
   const std::vector<std::shared_ptr<api::shared::IUncollectedReward>>& SeasonChangeUncollectedRewards() const override {
     return Rewards->UncollectedRewards();
   }
-  void ConsumeSeasonEndRewards() override {}
+  void ConsumeSeasonEndRewards(const std::vector<std::shared_ptr<api::shared::IUncollectedReward>>&) override {}
   void UpdateAvailableSeasonEndUncollectedRewards() override { Done.push_back("gather left rewards"); }
   std::shared_ptr<seasons::LeaderboardResult> GetLatestPendingTournamentResult() override {
     return HasTournamentResult ? std::make_shared<seasons::LeaderboardResult>() : nullptr;

@@ -38,7 +38,6 @@ class LocalizableTest : public testing::Test {
 
 TEST_F(LocalizableTest, TranslatesItsKeyWhenItFirstShows) {
   EXPECT_EQ(ShownBy(Label("HELLO")), "Hello");
-  _stage.ExpectError("cannot be filled");
   EXPECT_EQ(ShownBy(Label("WELCOME")), "Welcome {name}");
   EXPECT_EQ(ShownBy(Label("UNKNOWN")), "template");
   EXPECT_EQ(ShownBy(Label("LEVEL")), "template") << "it waits for its arguments";

@@ -22,14 +22,14 @@ void AccountDeletionPopupPresenter::ContinueButtonClicked() {
 void AccountDeletionPopupPresenter::OpenAccountDeletionUrl() {
   const auto url = _deletion.DeleteAccountUrl();
   if (!url || Trim(*url).empty()) {
-    Log::Error(this, "Invalid Account Deletion URL");
+    Log::Warn(this, "Invalid Account Deletion URL");
     return _errorReporter.Report(errors::Error::GenericError());
   }
   try {
     _navigation.OpenURL(*url);
   } catch (...) {
     // The platform's message can quote the address, which holds the player's token, so it goes no further.
-    Log::Error(this, "The account deletion page could not be opened");
+    Log::Warn(this, "The account deletion page could not be opened");
     _errorReporter.Report(errors::Error::GenericError());
   }
 }

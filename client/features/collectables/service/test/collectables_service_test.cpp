@@ -104,7 +104,6 @@ TEST_F(CollectablesServiceTest, FailsForEverybodyWhoWaitsForTheRewards) {
 TEST_F(CollectablesServiceTest, LearnsOfABoxTierThatTheSeasonLacks) {
   ASSERT_FALSE(Await(Service().GetCollectables()));
   _stage.Backend().Answer(kBoxes, {.Body = R"({"album_id": 1, "boxes": {"box_tiers": [{"id": 2}, {"id": 3}]}})"});
-  _stage.ExpectError("Unrecognised boxTierId: 3");
   _stage.Container().Get<network::push::IWebSocketDataPublisher>().Publish(
       "box_triggered", Json::Parse(R"({"album_id": 1, "tier_id": 3, "box_count": 1})"));
   _stage.Wait(1);

@@ -104,12 +104,16 @@ TEST_F(DirectOfferTest, CountsDownToTheOffersEndAndThenClosesIt) {
   EXPECT_FALSE(HasButton());
 }
 
-TEST_F(DirectOfferTest, ATapClosesTheOfferBeforeItOpensTheFeature) {
+// The feature can fail to open. The menu drops the offer only once its screen is open.
+TEST_F(DirectOfferTest, StaysAfterATapUntilTheMenuDropsIt) {
   const auto item = AddChase("a");
-  item->OnClosed += [&] { _deals.Calls.push_back("closed"); };
-  _stage.Tap(Shown().OfferButton);
-  EXPECT_THAT(_deals.Calls, ElementsAre("seen a", "closed", "open a"));
+  for (int taps = 0; taps < 2; ++taps) {
+    _stage.Tap(Shown().OfferButton);
+    EXPECT_THAT(std::exchange(_deals.Calls, {}), testing::Contains("open a"));
+  }
+  _deals.Remove("a");
   EXPECT_FALSE(HasButton());
+  EXPECT_EQ(item->TimesClosed, 1);
 }
 
 TEST_F(DirectOfferTest, AnOfferStaysOpenWhenItsFeatureGoesOffOrTheLobbyCloses) {

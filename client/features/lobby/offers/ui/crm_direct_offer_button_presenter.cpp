@@ -96,8 +96,7 @@ void CrmDirectOfferButtonPresenter::OpenCurrentOffer() {
   if (!CurrentCrmDirectOfferData) return;
   const auto item = CurrentCrmDirectOfferData->CrmItem;
   _notification.MarkOpened(*item);
-  CloseCurrentOffer();
-  _openDealsMenuItemCommand.Execute(item);
+  _openDealsMenuItemCommand.Execute(item);  // the offer closes once its screen is open
 }
 
 }  // namespace qs::lobby

@@ -168,7 +168,7 @@ void AndroidNotifications::OnCalled(const std::string& method, const std::string
     if (method == "didRegisterForRemoteNotifications") return OnRegistered(text);
     if (method == "didReceiveRemoteNotification" || method == "didReceiveLocalNotification") return OnClicked(text);
   } catch (const JsonException& failure) {
-    return Log::Error(this, "{0} got an invalid text: {1}", method, failure.Message());
+    return Log::Warn(this, "{0} got an invalid text: {1}", method, failure.Message());
   }
   if (method == "didFailToRegisterForRemoteNotifications") {
     return Log::Error(this, "NotificationsBridge registration error = {0}", text);

@@ -159,7 +159,7 @@ void WebViewService::Unsubscribe(const std::string& uri, const MessageListener& 
 
 void WebViewService::OnMessageReceived(const std::string& address) {
   const WebViewMessage message = WebViewMessage::Read(address);
-  if (message.Scheme.empty()) return Log::Error(this, "The page has sent a message without a scheme");
+  if (message.Scheme.empty()) return Log::Warn(this, "The page has sent a message without a scheme");
   Log::Debug(this, "Message: {0}", message.Path);  // the arguments can hold a token
   const auto found = _listeners.find(ToLower(message.Scheme));
   if (found == _listeners.end()) return;

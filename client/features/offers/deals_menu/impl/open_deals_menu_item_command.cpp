@@ -14,6 +14,7 @@
 #include "client/features/offers/open_rolling_offer_command.h"
 #include "client/features/zarnel/open_zarnel_wheel_command.h"
 #include "client/features/zarnel/zarnel_wheel_bonus_model.h"
+#include "client/gui/views/command_factory.h"
 #include "engine/waits.h"
 
 namespace qs::offers {
@@ -30,13 +31,19 @@ bool OpensFeature(const crm::ICrmItem& item) {
   return type == SpecialWheel || type == RollingOffer || type == NonIncrementalDialADeal || type == RewardChase;
 }
 
+// The second action makes the backend withdraw the offer, and pay what a multiple target brings.
+void Complete(crm::ICrmItem& item, BannerCrmsCollectorModel& offers) {
+  item.Clicked({}, crm::CrmAction::Secondary);
+  offers.RemoveCrm(item);
+}
+
 }  // namespace
 
 void OpenDealsMenuItemCommand::Execute(std::shared_ptr<crm::ICrmItem> crmItem) {
   if (!crmItem) return Log::Warn(this, "Cannot execute command because CrmItem is null.");
   const bool isDirect = CrmItemExtensions::IsDirectOfferDeliveryMethod(*crmItem);
-  if (isDirect) _offers.RemoveCrm(*crmItem);
   if (isDirect && OpensFeature(*crmItem)) return OpenFeature(crmItem);
+  if (isDirect) _offers.RemoveCrm(*crmItem);
   if (!isDirect && !CrmItemExtensions::IsSalesOfferOrDtcDeliveryMethod(*crmItem)) return;
   crmItem->Clicked({}, crm::CrmAction::Primary);
   Spawn(ShowPopup(std::move(crmItem)));
@@ -44,29 +51,41 @@ void OpenDealsMenuItemCommand::Execute(std::shared_ptr<crm::ICrmItem> crmItem) {
 
 void OpenDealsMenuItemCommand::OpenFeature(const std::shared_ptr<crm::ICrmItem>& item) {
   item->Clicked({}, crm::CrmAction::Primary);
-  item->Clicked({}, crm::CrmAction::Secondary);
   switch (CrmItemExtensions::GetUiElementType(*item)) {
     case CrmUiElementType::SpecialWheel:
-      return OpenWheel(*item);
+      return OpenWheel(item);
     case CrmUiElementType::RollingOffer:
-      return _openRollingOffer.Execute(kLobby);
+      return CommandFor<IOpenRollingOfferCommand>(item)->Execute(kLobby);
     case CrmUiElementType::NonIncrementalDialADeal:
-      return Spawn(_openDialADeal.Execute(kLobby, item));
+      return Spawn(CommandFor<IOpenDialADealCommand>(item)->Execute(kLobby, item));
     default:
-      return Spawn(_openGoldenCases.Execute(kLobby));
+      return Spawn(CommandFor<golden_cases::IOpenGoldenCasesCommand>(item)->Execute(kLobby));
   }
 }
 
-void OpenDealsMenuItemCommand::OpenWheel(const crm::ICrmItem& item) {
-  const auto bonus = _wheelBonuses.GetBonus(CrmItemExtensions::GetGameUiTarget(item)->ElementId);
+template <class Command>
+std::shared_ptr<Command> OpenDealsMenuItemCommand::CommandFor(const std::shared_ptr<crm::ICrmItem>& item) {
+  const auto command = _commands.Get<Command>();
+  if (item->Target() == CrmItemExtensions::GetGameUiTarget(*item)) {
+    command->ScreenOpened += {&_offers, [&offers = _offers, item] { Complete(*item, offers); }};
+  } else {
+    Complete(*item, _offers);  // the feature may need what it pays
+  }
+  return command;
+}
+
+void OpenDealsMenuItemCommand::OpenWheel(const std::shared_ptr<crm::ICrmItem>& item) {
+  const auto bonus = _wheelBonuses.GetBonus(CrmItemExtensions::GetGameUiTarget(*item)->ElementId);
   if (!bonus) {
+    Complete(*item, _offers);
     const auto cause = std::make_exception_ptr(Exception("general bonus is not available"));
     _errorReporter.ReportNewRelicHandledException(errors::Error::InvalidBonus().CloneWithException(cause),
                                                   errors::ErrorSeverity::Silent);
     return;
   }
-  const std::string& offerId = item.OfferId();
-  _openWheel.Execute(bonus->Subtype.value_or(""), "crm_event::" + (offerId.empty() ? kLobby : offerId), false);
+  const std::string& offerId = item->OfferId();
+  CommandFor<zarnel::IOpenZarnelWheelCommand>(item)->Execute(
+      bonus->Subtype.value_or(""), "crm_event::" + (offerId.empty() ? kLobby : offerId), false);
 }
 
 Task<> OpenDealsMenuItemCommand::ShowPopup(std::shared_ptr<crm::ICrmItem> item) {

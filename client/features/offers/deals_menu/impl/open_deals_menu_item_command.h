@@ -13,19 +13,16 @@ class ICrmModel;
 namespace qs::errors {
 class IErrorReporter;
 }
-namespace qs::golden_cases {
-class IOpenGoldenCasesCommand;
+namespace qs::views {
+class CommandFactory;
 }
 namespace qs::zarnel {
-class IOpenZarnelWheelCommand;
 class IZarnelWheelBonusModel;
-}  // namespace qs::zarnel
+}
 
 namespace qs::offers {
 
 class BannerCrmsCollectorModel;
-class IOpenDialADealCommand;
-class IOpenRollingOfferCommand;
 
 class OpenDealsMenuItemCommand final : public app::DisposableCommand, public IOpenDealsMenuItemCommand {
  public:
@@ -33,17 +30,18 @@ class OpenDealsMenuItemCommand final : public app::DisposableCommand, public IOp
 
  private:
   void OpenFeature(const std::shared_ptr<crm::ICrmItem>& item);
-  void OpenWheel(const crm::ICrmItem& item);
+  void OpenWheel(const std::shared_ptr<crm::ICrmItem>& item);
+  // Returns the command that opens the item's feature. The offer ends only once the screen is open, so that the player
+  // can try again after a failure.
+  template <class Command>
+  std::shared_ptr<Command> CommandFor(const std::shared_ptr<crm::ICrmItem>& item);
   Task<> ShowPopup(std::shared_ptr<crm::ICrmItem> item);
 
   BannerCrmsCollectorModel& _offers = Inject<BannerCrmsCollectorModel>();
   crm::ICrmModel& _crmModel = Inject<crm::ICrmModel>();
   crm::CrmAnalyticsModel& _analytics = Inject<crm::CrmAnalyticsModel>();
   zarnel::IZarnelWheelBonusModel& _wheelBonuses = Inject<zarnel::IZarnelWheelBonusModel>();
-  zarnel::IOpenZarnelWheelCommand& _openWheel = Inject<zarnel::IOpenZarnelWheelCommand>();
-  IOpenRollingOfferCommand& _openRollingOffer = Inject<IOpenRollingOfferCommand>();
-  IOpenDialADealCommand& _openDialADeal = Inject<IOpenDialADealCommand>();
-  golden_cases::IOpenGoldenCasesCommand& _openGoldenCases = Inject<golden_cases::IOpenGoldenCasesCommand>();
+  views::CommandFactory& _commands = Inject<views::CommandFactory>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
 };
 

@@ -251,5 +251,27 @@ TEST_F(DealsMenuScreenTest, OpensTheFeatureToWhichAnOfferLeads) {
   EXPECT_THAT(_stage.TakeOpened(), IsEmpty());
 }
 
+// So that the player can try again.
+TEST_F(DealsMenuScreenTest, KeepsAnOfferWhoseFeatureFailsToOpen) {
+  _stage.Wheels->Bonuses["gold"] = std::make_shared<api::bonuses::ItemConsumeBonus>();
+  _stage.Opened->HasFailed = true;
+  int offers = 0;
+  const auto clicks = [&](const std::string& target) {
+    const auto item = _stage.DeliverDirect(std::to_string(++offers), target);
+    _stage.Container().Resolve<IOpenDealsMenuItemCommand>()->Execute(item);
+    return item->Clicks.size();
+  };
+  for (const char* each : {"special_wheel", "rolling_offer", "non_incremental_dial_a_deal", "reward_chase"}) {
+    EXPECT_EQ(clicks(lobby::UiTarget(each, "gold")), 1u) << "the backend would withdraw it after the second one";
+  }
+  EXPECT_THAT(_stage.Offers().CrmBanners(), SizeIs(4));
+
+  const std::string item = R"({"type": "allocated_item"}, )";
+  EXPECT_EQ(clicks(R"({"type": "multiple", "targets": [)" + item + lobby::UiTarget("special_wheel", "gold") + "]}"), 2u)
+      << "the backend pays the wheel's spin with the second one";
+  EXPECT_THAT(_stage.Offers().CrmBanners(), SizeIs(4));
+  EXPECT_THAT(_stage.TakeOpened(), SizeIs(5));
+}
+
 }  // namespace
 }  // namespace qs::offers

@@ -30,11 +30,12 @@
 #include "client/features/offers/open_dial_a_deal_command.h"
 #include "client/features/offers/open_rolling_offer_command.h"
 #include "client/features/zarnel/open_zarnel_wheel_command.h"
+#include "client/gui/views/command_factory.h"
 #include "client/gui/views/testing/view_stage.h"
 
 namespace qs::offers {
 
-// Notes which offers and features were opened, in order.
+// Notes which offers and features were opened, in order. A feature can fail to open.
 struct OpenedFeatures final : Object,
                               crm::ICrmModel,
                               IOpenRollingOfferCommand,
@@ -50,29 +51,36 @@ struct OpenedFeatures final : Object,
   void ShowBannerCrm(std::shared_ptr<crm::ICrmItem> item) override { Calls.push_back("popup of " + item->OfferId()); }
   void SetTileCrm(std::shared_ptr<crm::ICrmItem>) override {}
 
-  void Execute(std::string source) override { Calls.push_back("rolling offer, " + source); }
+  void Execute(std::string source) override {
+    Calls.push_back("rolling offer, " + source);
+    if (!HasFailed) IOpenRollingOfferCommand::ScreenOpened();
+  }
   Task<> Execute(std::string source, std::shared_ptr<crm::ICrmItem> item) override {
     Calls.push_back("dial of " + item->OfferId() + ", " + source);
+    if (!HasFailed) IOpenDialADealCommand::ScreenOpened();
     return Task<>::FromResult();
   }
   void Execute(std::string bonusSubType, std::string source, bool isRetriggered) override {
     Calls.push_back("wheel " + bonusSubType + ", " + source + (isRetriggered ? ", again" : ""));
+    if (!HasFailed) IOpenZarnelWheelCommand::ScreenOpened();
   }
 
   std::vector<std::string> Calls;
   bool ArePopupsAllowed = true;
+  bool HasFailed = false;
 
  private:
   collections::MutableBindableProperty<std::shared_ptr<crm::ICrmItem>> _crm;
 };
 
 struct OpenedCases final : Object, golden_cases::IOpenGoldenCasesCommand {
-  explicit OpenedCases(std::vector<std::string>& calls) : Calls(calls) {}
+  explicit OpenedCases(OpenedFeatures& features) : Features(features) {}
   Task<> Execute(std::string location) override {
-    Calls.push_back("cases, " + location);
+    Features.Calls.push_back("cases, " + location);
+    if (!Features.HasFailed) ScreenOpened();
     return Task<>::FromResult();
   }
-  std::vector<std::string>& Calls;
+  OpenedFeatures& Features;
 };
 
 struct DealsNeighbours final : Object,
@@ -112,12 +120,13 @@ class DealsMenuStage : public views::ViewStage {
   DealsMenuStage() : ViewStage({"UIStateModel"}) {
     const auto bind = [&](const auto&... each) { (Container().Instance(each).AsAllInterfaces(), ...); };
     bind(Service, Neighbours, Opened, RollingOffer, Wheels);
-    Container().Instance(Make<OpenedCases>(Opened->Calls)).As<golden_cases::IOpenGoldenCasesCommand>();
+    Container().Instance(Make<OpenedCases>(*Opened)).As<golden_cases::IOpenGoldenCasesCommand>();
     Container().Instance(Flags).As<app::IFeatureFlagsModel>();
     Container().Instance(User).As<account::IUserService>();
     Container().Instance(Analytics).As<analytics::IAnalyticsEventService, analytics::IAnalyticsSender>();
     Container().Bind<app::FakeServerTimeProvider>().As<app::IServerTimeProvider>();
     Container().Bind<crm::CrmAnalyticsModel>();
+    Container().Bind<views::CommandFactory>();
     for (const char* each : {"DataRouterService", "PersistentStoreModel", "AlarmScheduler", "DealsMenuInstaller"}) {
       app::BindSlot(Container(), each);
     }

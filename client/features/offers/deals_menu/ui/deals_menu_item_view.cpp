@@ -30,7 +30,7 @@ void DealsMenuItemView::OnExpired() {
 }
 
 void DealsMenuItemView::OnClicked() {
-  _offer->Expired -= {this, &DealsMenuItemView::OnExpired};  // an offer that leads to a feature ends with the click
+  _offer->Expired -= {this, &DealsMenuItemView::OnExpired};  // an offer that leads to a feature leaves the menu
   OfferButton->Interactable = false;
   SetUnreadNotificationBadge(false);
   DealsMenuItemClicked();

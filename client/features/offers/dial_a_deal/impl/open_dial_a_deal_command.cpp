@@ -39,6 +39,7 @@ Task<> OpenDialADealCommand::Execute(std::string sourceLocation, std::shared_ptr
     _viewManager.OpenView(
         views::ViewDefinitions::DialADealMainView,
         {.Payload = views::Payload(DialADealPayload{std::move(sourceLocation), std::move(bannerCrm)})});
+    ScreenOpened();
   } catch (...) {
     if (!token.IsCancelled()) Report(std::current_exception());
   }

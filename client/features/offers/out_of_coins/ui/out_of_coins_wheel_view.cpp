@@ -72,7 +72,7 @@ void OutOfCoinsWheelView::PrepareReSpin() {
 
 void OutOfCoinsWheelView::ConfigureWheelSegmentsForGameToken() {
   if (_gameConfigs.empty() || _gameConfigs.size() != Segments.size()) {
-    Log::Error(this, "Not Enough Games to fill up the wheel");
+    Log::Warn(this, "Not Enough Games to fill up the wheel");
     return;
   }
   for (std::size_t i = 0; i < Segments.size(); ++i) {

@@ -14,9 +14,8 @@ namespace qs::offers {
 void OutOfCoinsWinPresenter::Initialize() {
   const auto reward = _outOfCoins.OutOfCoinsReward();
   if (const auto token = std::dynamic_pointer_cast<api::shared::IAllocatedItemReward>(reward)) {
-    _freeSpinToken = token->Value;
-    const auto game = _freeSpinToken ? _games.GetGameDataByGameId(_freeSpinToken->GetGameId()) : nullptr;
-    if (game) View().ConfigureGame(game->ProviderData->PublicName);
+    _game = token->Value ? _games.GetGameDataByGameId(token->Value->GetGameId()) : nullptr;
+    View().ConfigureGame(_game ? _game->ProviderData->PublicName : "");
   } else if (reward) {
     View().ConfigureJackpot(rewards::RewardExtensions::GetAmount(reward));
   } else if (_sample == rewards::RewardType::AllocatedItem) {
@@ -37,8 +36,7 @@ void OutOfCoinsWinPresenter::CollectJackpot(Vector3 position) {
   _collectionAnimations.CreateCollectionAnimation(coins);
 }
 
-void OutOfCoinsWinPresenter::GoToSlot() {
-  if (_freeSpinToken) _gameLoader.OpenGame(_freeSpinToken->GetGameId());
-}
+// A free spin for any game leaves the player in the lobby, where he can choose one.
+void OutOfCoinsWinPresenter::GoToSlot() { _game ? _gameLoader.OpenGame(_game->ProviderData->GameId) : CloseView(); }
 
 }  // namespace qs::offers

@@ -3,7 +3,7 @@
 #include <memory>
 #include <optional>
 
-#include "api/shared/forward.h"
+#include "api/games/forward.h"
 #include "client/features/offers/out_of_coins/ui/out_of_coins_win_view.h"
 #include "client/features/rewards/reward_types.h"
 #include "client/gui/views/base_presenter.h"
@@ -38,7 +38,7 @@ class OutOfCoinsWinPresenter final : public views::BasePresenter<OutOfCoinsWinVi
   IOutOfCoinsModel& _outOfCoins = Inject<IOutOfCoinsModel>();
 
   std::optional<rewards::RewardType> _sample;
-  std::shared_ptr<const api::shared::IAllocatedItem> _freeSpinToken;  // null after another prize
+  std::shared_ptr<api::games::IGameData> _game;  // null unless the prize is a free spin for one game
 };
 
 }  // namespace qs::offers

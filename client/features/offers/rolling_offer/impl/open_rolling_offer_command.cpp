@@ -47,6 +47,7 @@ Task<> OpenRollingOfferCommand::Open(std::string sourceLocation) {
     _viewManager.OpenView(ViewDefinitions::RollingOfferLoadingScreen,
                           {.Payload = views::Payload(std::move(sourceLocation))});
   }
+  ScreenOpened();
 }
 
 Task<bool> OpenRollingOfferCommand::Load() {

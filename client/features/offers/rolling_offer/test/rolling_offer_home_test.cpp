@@ -236,6 +236,18 @@ TEST_F(RollingOfferHomeTest, DealsUntilNoCardIsLeft) {
   EXPECT_EQ(_flights.size(), 5u);
 }
 
+TEST_F(RollingOfferHomeTest, CountsTheBonusOfAFreeCardOnce) {
+  const auto bonus = rewards::samples::Value(rewards::RewardType::ExtraZarnelBonus, 1, 1);
+  const auto card = Free(1);
+  card->Rewards = {bonus};
+  Run({card, Free(2), Free(3)});
+  _stage.Tap(OpenHome().CardItems[0]->PurchaseButton);
+  AnswerWaiting({bonus});
+  _api->AnswerCollect(0);
+  _stage.Step(5);
+  EXPECT_THAT(dynamic_cast<rewards::RewardOwners&>(Get<rewards::ICardCollection>()).Given, ElementsAre("bonuses 1"));
+}
+
 TEST_F(RollingOfferHomeTest, RevealsOrbsBeforeItGoesOn) {
   const auto orb = rewards::samples::Pack("reward_pack_gold", {rewards::samples::Coins(5)});
   for (const bool hasContent : {true, false}) {

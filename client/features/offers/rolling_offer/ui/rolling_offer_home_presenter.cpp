@@ -53,6 +53,13 @@ RollingOfferCards CardsToPlay(const RollingOfferCards& deck) {
   return unclaimed.size() < kDeckCardSize ? RollingOfferCards(deck.end() - kDeckCardSize, deck.end()) : unclaimed;
 }
 
+// What the player's counters don't show yet. Collecting a free card has counted all but its currencies, which fly.
+rewards::RewardSeq RewardsToShow(const RollingOfferCardData& card) {
+  using enum rewards::RewardType;
+  if (card.IsPaid) return card.Rewards;
+  return rewards::UncollectedRewardsUtilities::FilterByType(card.Rewards, {Coins, Gems, Zarnel, Currency});
+}
+
 }  // namespace
 
 void RollingOfferHomePresenter::Initialize() {
@@ -69,6 +76,7 @@ void RollingOfferHomePresenter::Initialize() {
   _analytics.LogRollingOfferFeatureOpen(_missionId, _payload.SourceLocation);
   _time.TimeChanged += {this, &RollingOfferHomePresenter::OnTimeChanged};
   View().SetMarketingLogo(_payload.DynamicMarketingLogo);
+  OnTimeChanged(0);  // an offer that has just ended must not begin again
 
   _cards = CardsToPlay(_offer.RollingOfferCardsData());
   UnlockNextCard();
@@ -189,7 +197,7 @@ rewards::UncollectedRewardSeq RollingOfferHomePresenter::WaitingRewardsOf(const 
 
 void RollingOfferHomePresenter::Reveal(const RollingOfferCardData& card,
                                        const rewards::UncollectedRewardsCollectionResult& collected) {
-  if (HasPlayerLeft()) return _collection.SynchroniseRewards(card.Rewards, true);  // nothing flies
+  if (HasPlayerLeft()) return _collection.SynchroniseRewards(RewardsToShow(card), true);  // nothing flies
   _isWaitingForReveal = IgnoreBackButton =
       collected.Payload && _reveal.Execute(collected.Payload, {.OpenOnPopupsUpper = true});
   if (!_isWaitingForReveal) ShowClaimed();
@@ -212,7 +220,7 @@ void RollingOfferHomePresenter::ShowClaimed() {
   }
   if (const auto next = UnlockNextCard()) _analytics.LogRollingOfferFeatureUnlocked(next->Id);
 
-  _collection.SynchroniseRewards(claim.Claimed->Rewards, claim.ButtonPosition, true, false);
+  _collection.SynchroniseRewards(RewardsToShow(*claim.Claimed), claim.ButtonPosition, true, false);
   View().StartClaimAnimation(claim.Claimed);
   View().UpdateCards(CurrentTable());
   if (_hasExpired) View().ShowExpiredPopup();
@@ -246,6 +254,7 @@ Task<> RollingOfferHomePresenter::Replay() {
 }
 
 void RollingOfferHomePresenter::OnReshuffleAnimationCompleted() {
+  if (_hasExpired) return;  // the popup that says so closes the offer
   _isReplayReady ? _openOffer.Execute(kLocationAfterReplay) : CloseView();
 }
 

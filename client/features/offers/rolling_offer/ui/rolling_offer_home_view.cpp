@@ -68,7 +68,7 @@ bool RollingOfferHomeView::IsCompleted() const {
 void RollingOfferHomeView::ShowCompletedState() {
   Title->SetActive(false);
   CardsPanel->SetActive(false);
-  if (_table.ReplayEnabled) {
+  if (_table.ReplayEnabled && !_hasExpired) {
     ReplayViewShown();
   } else {
     AllOffersClaimedPanel->SetActive(true);

@@ -59,7 +59,7 @@ Task<> Adyen::StartComponent() {
     const AdyenSettings settings = co_await _restClient->GetAdyenSettings();
     _bridge->Initialise(settings.Environment, settings.ClientKey, settings.TokenisationEnabled);
   } catch (...) {
-    Log::Error(this, "Adyen failed to initialize {0}", std::current_exception());
+    Log::Warn(this, "Adyen failed to initialize {0}", std::current_exception());
     throw;
   }
   _isInitialised = true;
@@ -81,7 +81,7 @@ Task<> Adyen::StartPayment(int amountInMinorUnits, std::string currency) {
   const Payment payment = _payment;
   try {
     if (!_isInitialised) {
-      Log::Error(this, "Payment was called without successful initialization of Adyen");
+      Log::Warn(this, "Payment was called without successful initialization of Adyen");
       throw InvalidOperationException("Adyen is not initialised");
     }
     Log::Debug(this, "Call 'PaymentMethods' request with the amount = {0}, the currency = {1}", amountInMinorUnits,
@@ -117,12 +117,12 @@ Task<std::string> Adyen::Receive(const char* call, Task<AdyenResponse> request) 
   try {
     answer = co_await request;
   } catch (...) {
-    Log::Error(this, "'{0}' failed {1}", call, std::current_exception());
+    Log::Warn(this, "'{0}' failed {1}", call, std::current_exception());
     throw;
   }
   if (answer.Code < 200 || answer.Code > 299 || !answer.Response) {
     const std::string message = Format("'{0}' response is not valid with the code = {1}", call, answer.Code);
-    Log::Error(this, message);
+    Log::Warn(this, message);
     throw Exception(message);  // without the body, because messages are logged
   }
   Log::Debug(this, "'{0}' response received", call);

@@ -17,7 +17,7 @@ void IntentIdProvider::SetIntentProduct(std::shared_ptr<StoreProduct> product) {
 void IntentIdProvider::SetIntentId(const std::optional<std::string>& id) {
   if (!id) {
     const std::string message = "'SetIntentId' was called but no valid id was provided";
-    WriteToEngineLog(LogKind::Error, message);
+    WriteToEngineLog(LogKind::Warning, message);
     throw InvalidOperationException(message);
   }
   _intentId = id;

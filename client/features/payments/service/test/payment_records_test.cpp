@@ -34,7 +34,7 @@ TEST(IntentIdProviderTest, RefusesAnAbsentId) {
   provider->SetIntentId("");
   EXPECT_THROW(provider->SetIntentId(std::nullopt), InvalidOperationException);
   EXPECT_EQ(provider->GetIntentId(), "");
-  EXPECT_EQ(platform.Log->Texts(LogKind::Error).size(), 1u);
+  EXPECT_EQ(platform.Log->Texts(LogKind::Warning).size(), 1u);
 }
 
 }  // namespace

@@ -155,7 +155,6 @@ TEST_F(PaymentsServiceTest, FailsAPurchaseWithTheErrorThatItsCallerExpects) {
   _api->Answers["intent"] = "{}";
   EXPECT_EQ(reported(Buy("coins")),
             "InvalidOperationException: 'SetIntentId' was called but no valid id was provided | ");
-  _stage.ExpectError("'SetIntentId' was called");
   _api->Answers["intent"] = R"({"intent_id": "i1"})";
   EXPECT_THAT(_client->TakeCalls(), Not(testing::Contains(StartsWith("purchase")))) << "nothing is paid before";
 

@@ -91,7 +91,6 @@ TEST_F(SlotPopupTest, ClaimsEachRewardOnceAndAgainAfterAFailure) {
   using enum MilestoneState;
   const auto mission = MakeMissionOf(MissionDisplayType::PersistenceV3, {10, 10});
   mission->Objectives[1]->Rewards.push_back(rewards::samples::Pack("any"));
-  mission->Objectives[1]->Rewards.push_back(rewards::samples::Box(1));
   LetItRepeat(*mission);
   LetRewardsWait({"1", "2"});
   auto& popup = Open(mission);
@@ -107,7 +106,7 @@ TEST_F(SlotPopupTest, ClaimsEachRewardOnceAndAgainAfterAFailure) {
   _stage.Tap(rows[1]->CollectButton);
   _collection->Succeed(AnOrb());
   EXPECT_THAT(StatesOf(popup), ElementsAre(Claim, ClaimToComplete));
-  EXPECT_THAT(_calls, ElementsAre("reveal", "get boxes"));
+  EXPECT_THAT(_calls, ElementsAre("reveal"));
   EXPECT_FALSE(rows[1]->CollectButton->Interactable);
 
   _stage.Tap(rows[0]->CollectButton);

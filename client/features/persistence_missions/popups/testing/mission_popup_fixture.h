@@ -11,7 +11,6 @@
 #include "client/core/localisation/testing/texts.h"
 #include "client/core/utils/engine/application_facade.h"
 #include "client/core/wiring/testing/composition_slot.h"
-#include "client/features/collectables/testing/fake_collectables.h"
 #include "client/features/missions/testing/fake_missions_hub.h"
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/missions/testing/sample_missions.h"
@@ -65,23 +64,18 @@ class MissionPopupTest : public testing::Test {
  protected:
   struct Neighbours final : Object,
                             analytics::IInteractionAnalyticsModel,
-                            collectables::FakeAlbumCardsModel,
                             missions::FakeMissionsModel,
                             rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand,
                             rewards::IShowRewardPackRevealCommand,
                             seasons::IOpenSeasonsViewCommand {
     using Interfaces =
-        TypeList<IInteractionAnalyticsModel, ICollectablesAlbumCardsModel, IMissionsModel,
-                 IRefreshUncollectedRewardsAndOrbBalanceCommand, IShowRewardPackRevealCommand, IOpenSeasonsViewCommand>;
+        TypeList<IInteractionAnalyticsModel, IMissionsModel, IRefreshUncollectedRewardsAndOrbBalanceCommand,
+                 IShowRewardPackRevealCommand, IOpenSeasonsViewCommand>;
 
     explicit Neighbours(std::vector<std::string>& calls) : Calls(calls) {}
 
     void StartRecording(const std::string&, std::source_location) override {}
     void StopRecording() override {}
-    std::shared_ptr<IPromise<>> GetBoxes() override {
-      Calls.push_back("get boxes");
-      return FulfilledPromise();
-    }
     Task<> GetMissions() override {
       Calls.push_back("get missions");
       return Task<>::FromResult();

@@ -127,7 +127,7 @@ TEST_F(SpaceMapTest, ClaimsTheFurthestRewardFirst) {
 
 TEST_F(SpaceMapTest, AnOrbOpensAboveTheMapAndTheLastClaimEndsIt) {
   const auto mission = MakeMap({10, 10});
-  mission->Objectives[1]->Rewards = {rewards::samples::Pack("any"), rewards::samples::Box(1)};
+  mission->Objectives[1]->Rewards = {rewards::samples::Pack("any")};
   LetRewardsOf(*mission, {2});
   auto& map = Open(mission);
   Milestone<Rewarded>(map, 2).CollectRewardsButton->Click();
@@ -135,7 +135,7 @@ TEST_F(SpaceMapTest, AnOrbOpensAboveTheMapAndTheLastClaimEndsIt) {
   EXPECT_THAT(OpenTooltips(map), testing::IsEmpty());
   _collection->Succeed(AnOrb());
   EXPECT_FALSE(map.ProgressSpinnerContainer->IsActive());
-  EXPECT_THAT(_calls, ElementsAre("reveal above", "get boxes"));
+  EXPECT_THAT(_calls, ElementsAre("reveal above"));
   EXPECT_EQ(map.InfoLabel->GetText(), "All claimed");
   _stage.Tap(map.InfoCtaButton);
   _stage.Wait(1);

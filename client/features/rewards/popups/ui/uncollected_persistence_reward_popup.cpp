@@ -1,9 +1,6 @@
 #include "client/features/rewards/popups/ui/uncollected_persistence_reward_popup.h"
 
-#include <algorithm>
-
 #include "api/shared/records.h"
-#include "client/features/rewards/card_collection.h"
 #include "client/features/rewards/uncollected/collect_uncollected_rewards_command.h"
 
 namespace qs::rewards {
@@ -21,11 +18,7 @@ void UncollectedPersistenceRewardPopupPresenter::Initialize() {
 
 // Does not pass the token on: if the popup closes meanwhile, the rewards must still arrive.
 Task<> UncollectedPersistenceRewardPopupPresenter::Collect(Vector3 claimButtonPosition, CancellationToken token) {
-  const bool wasCollected = std::ranges::all_of(_rewardsToShow, [](const auto& each) { return each->Collected; });
   const bool isRevealing = co_await _collect.Execute(_rewardsToShow, claimButtonPosition, std::move(token));
-  const bool hasBoxes = std::ranges::any_of(
-      _rewardsToShow, [](const auto& each) { return TypeOf(each->Item) == RewardType::CollectablesBox; });
-  if (hasBoxes && !wasCollected) _cards.RefreshBoxes();
   IgnoreBackButton = false;
   if (!isRevealing) CloseView();
 }

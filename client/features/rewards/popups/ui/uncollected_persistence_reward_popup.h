@@ -7,7 +7,6 @@
 
 namespace qs::rewards {
 
-class ICardCollection;
 class ICollectUncollectedRewardsCommand;
 
 class UncollectedPersistenceRewardPopupView final : public UncollectedRewardsView {};
@@ -24,7 +23,6 @@ class UncollectedPersistenceRewardPopupPresenter final
   Task<> Collect(Vector3 claimButtonPosition, CancellationToken token) override;
 
   ICollectUncollectedRewardsCommand& _collect = Inject<ICollectUncollectedRewardsCommand>();
-  ICardCollection& _cards = Inject<ICardCollection>();
   UncollectedRewardList _rewardsToShow;
 };
 

@@ -76,7 +76,7 @@ void RewardPackRevealOrbRewardsView::AddRewards(const RewardSeq& rewards) {
 bool RewardPackRevealOrbRewardsView::Place(ItemView& view) {
   RectTransform* container = GetNextContainer();
   if (!container) {
-    Log::Error(this, "Unable to show further rewards due to inadequate reward containers");
+    Log::Warn(this, "Unable to show further rewards due to inadequate reward containers");
     view.Owner().SetActive(false);
     return false;
   }

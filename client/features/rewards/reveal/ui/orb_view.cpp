@@ -53,7 +53,7 @@ void RewardPackRevealOrbView::CreateOrb(const std::string& assetId) {
   _assetId.clear();
   const RewardPackRevealOrbConfig* config = OrbSource->GetAssetConfig(assetId);
   if (!config || !config->Asset) {
-    Log::Error(this, "Unable to find reward pack with asset id of {0}", assetId);
+    Log::Warn(this, "Unable to find reward pack with asset id of {0}", assetId);
     return;
   }
   _orb = &config->Asset.Create(&Owner());

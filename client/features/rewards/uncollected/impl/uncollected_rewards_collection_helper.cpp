@@ -141,8 +141,8 @@ Helper::Outcome Helper::Collect(UncollectedRewardSeq rewards, Positions position
   steps->Fail([end](const std::exception_ptr&) { end(); });
 
   const auto outcome = Make<Promise<UncollectedRewardsCollectionResult>>();
-  steps->Then([self, packs, outcome, payload = std::move(payload)]() mutable {
-    self->SynchroniseBoxesIn(packs);
+  steps->Then([self, regular, packs, outcome, payload = std::move(payload)]() mutable {
+    self->SynchroniseBoxes(regular, packs);
     if (payload && !payload->Collections().empty()) {
       payload->CountUnlessTakenOver({&self->_container, [self, contents = payload->GetAllRewardsFromRewardPacks(),
                                                          run = self->_restarts.RestartAttempts()] {
@@ -167,7 +167,11 @@ Task<> Helper::CollectAndSynchronise(UncollectedRewardSeq rewards, Positions pos
   }
 }
 
-void Helper::SynchroniseBoxesIn(const UncollectedRewardSeq& packs) {
+// A push event may have counted the boxes that were in no pack, so these are fetched.
+void Helper::SynchroniseBoxes(const UncollectedRewardSeq& regular, const UncollectedRewardSeq& packs) {
+  if (regular.Any([](const auto& each) { return TypeOf(each->Item) == RewardType::CollectablesBox; })) {
+    _cards.RefreshBoxes();
+  }
   std::vector<std::shared_ptr<api::shared::ICollectablesBoxReward>> boxes;
   if (!_cards.IsAvailable()) return;
   if (!UncollectedRewardsUtilities::TryGetRewardPackRewardsOfType(packs, RewardType::CollectablesBox, boxes)) return;
@@ -245,7 +249,7 @@ void Helper::SynchroniseRewards(RewardSeq rewards, Vector3 buttonPosition, bool 
     } else if (amount < 1) {
       each.Wallet.SynchronizeDisplayBalance();
     } else {
-      each.Wallet.IncrementDisplayBalance(amount);
+      each.Wallet.DeferIncrement(amount)();  // unless the counter shows it already
     }
   }
   SynchroniseNonCurrencyRewards(rewards);

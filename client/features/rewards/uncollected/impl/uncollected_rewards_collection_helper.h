@@ -79,7 +79,7 @@ class UncollectedRewardsCollectionHelper final : public Object, public IUncollec
   Outcome RefreshAndCollect(UncollectedRewardSeq filtered, Vector3 buttonPosition, bool skipRewardPackCollection);
   Task<> CollectAndSynchronise(UncollectedRewardSeq rewards, Positions positions, bool isSequential);
   void SynchroniseSequentialRewards(const RewardSeq& rewards, const Positions& positions);
-  void SynchroniseBoxesIn(const UncollectedRewardSeq& packs);
+  void SynchroniseBoxes(const UncollectedRewardSeq& regular, const UncollectedRewardSeq& packs);
   Task<> CountContents(std::vector<std::shared_ptr<IReward>> contents, int run);
   void OnFailed(const std::exception_ptr& failure);
   // In the order in which they fly.

@@ -171,7 +171,7 @@ TEST_F(CollectionHelperTest, HandsOtherRewardsToTheirOwners) {
         Entry(5, CollectibleOf("running")), Entry(6, samples::Box(1, false)), Entry(7, nullptr)});
   CollectAll(kButton);
   AnswerCollect();
-  EXPECT_THAT(_owners->Given, ElementsAre("items", "bonuses 4", "wildcards 1"));
+  EXPECT_THAT(_owners->Given, ElementsAre("items", "bonuses 4", "wildcards 1", "fetched boxes"));
   EXPECT_EQ(balance.DisplayAmount.Value(), 8);
 }
 
@@ -244,6 +244,10 @@ TEST_F(CollectionHelperTest, RefreshesBeforeItCollects) {
 TEST_F(CollectionHelperTest, RaisesTheCountersByTheAmountsIfAsked) {
   const RewardSeq rewards{samples::Coins(5), samples::Coins(6), samples::Currency("diamonds", 2),
                           samples::Currency("normal_shards", 9)};
+  _helper->SynchroniseRewards(rewards, false);
+  EXPECT_THAT(Counters(), ElementsAre(0, 0, 0, 0)) << "they show all that the backend has";
+  Get<network::IDataRouterService>().Publish<api::shared::IPlayer>(api::Read<api::shared::Player>(
+      R"({"currencies": [{"type": "coins", "value": 50}, {"type": "diamonds", "value": 50}]})"));
   _helper->SynchroniseRewards(rewards, false);
   EXPECT_THAT(Counters(), ElementsAre(11, 0, 0, 2));
   _helper->SynchroniseRewards(rewards, kButton, false, true);

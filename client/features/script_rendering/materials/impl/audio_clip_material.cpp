@@ -23,7 +23,7 @@ class AudioClipMaterial::Decoder {
     try {
       _handle = _native.Audio_OpenDecoder(_data.data(), static_cast<std::int32_t>(_data.size()));
     } catch (const NativeLibraryException& failure) {  // without sounds, the game can still be played
-      Log::Error(nullptr, "A sound cannot be decoded: {0}", failure);
+      Log::Warn(nullptr, "A sound cannot be decoded: {0}", failure);
     }
   }
   ~Decoder() { Close(); }

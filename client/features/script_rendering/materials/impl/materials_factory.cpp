@@ -177,7 +177,7 @@ void MaterialsFactory::LoadMaterialsFromUniversalScene(const SceneConfig& scene)
       try {
         Store(map, each.Hash, nullptr, [&] { return create(each); });
       } catch (const Exception& failure) {
-        Log::Error(this, "The game's asset {0} cannot be loaded: {1}", each.Path, failure);
+        Log::Warn(this, "The game's asset {0} cannot be loaded: {1}", each.Path, failure);
       }
     }
   };

@@ -98,7 +98,7 @@ std::optional<PNGContainer> QuantizedPNGLoader::LoadFromPath(const std::string& 
 std::optional<PNGContainer> QuantizedPNGLoader::Load(BufferedFileStream& file) {
   constexpr std::int64_t kSignatureSize = 8;
   if (file.Length() < kSignatureSize || file.ReadUint32() != FourCCToUint32("\x89PNG")) {
-    Log::Error(nullptr, "Not a png");
+    Log::Warn(nullptr, "Not a png");
     return std::nullopt;
   }
   file.Seek(kSignatureSize);

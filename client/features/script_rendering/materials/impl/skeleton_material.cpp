@@ -23,7 +23,7 @@ std::shared_ptr<SkeletonMaterial> SkeletonMaterial::Create(const Json& manifestE
 std::shared_ptr<SkeletonMaterial> SkeletonMaterial::Create(std::uint32_t hash, const Json& resources,
                                                            GameObject* factoryRoot, const std::string& sceneFilePath) {
   if (hash == 0 || !resources.Members().contains("skel") || !resources.Members().contains("atlas")) {
-    Log::Error(nullptr, "Invalid SkeletonMaterial found");
+    Log::Warn(nullptr, "Invalid SkeletonMaterial found");
     return nullptr;
   }
   auto made = Make<SkeletonMaterial>();

@@ -89,7 +89,7 @@ TessalineDeserializer::TessalineDeserializer(const std::string& path, MaterialsF
     });
     _isValid = true;
   } catch (const Exception& failure) {
-    Log::Error(this, "{0}: {1}", FileNameOf(path), failure.Message());
+    Log::Warn(this, "{0}: {1}", FileNameOf(path), failure.Message());
   }
 }
 

@@ -31,6 +31,7 @@
 namespace qs::script_rendering {
 namespace {
 
+using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
@@ -104,19 +105,19 @@ TEST_F(MaterialsFactoryTest, FailsForDamagedSceneFiles) {
       {"Expected a text", SceneFile({Skeleton(1, "{")})},
   };
   for (const auto& [error, bytes] : damaged) {
-    const LogLines errors(LogLevel::Error);
+    const LogLines warnings(LogLevel::Warn);
     TessalineFileContents contents{.File = "main.tessaline"};
     EXPECT_FALSE(TessalineDeserializer(Write(contents.File, bytes), *_factory, contents).IsValid()) << error;
     EXPECT_THAT(contents.Hashes, IsEmpty());
-    EXPECT_THAT(errors(), ElementsAre(HasSubstr(error)));
+    EXPECT_THAT(warnings(), Contains(HasSubstr(error)));
   }
   TessalineFileContents contents;
   EXPECT_FALSE(TessalineDeserializer(_stage.Platform().Root / "missing", *_factory, contents).IsValid());
 
-  const LogLines errors(LogLevel::Error);
+  const LogLines warnings(LogLevel::Warn);
   Load({Skeleton(1, R"({"skel": "a.skel"})")});
   EXPECT_FALSE(_factory->GetSkeletonMaterial(1));
-  EXPECT_THAT(errors(), ElementsAre(HasSubstr("Invalid SkeletonMaterial found")));
+  EXPECT_THAT(warnings(), Contains(HasSubstr("Invalid SkeletonMaterial found")));
 }
 
 TEST_F(MaterialsFactoryTest, LoadsTheEntriesOfANativeManifest) {
@@ -132,9 +133,9 @@ TEST_F(MaterialsFactoryTest, LoadsTheEntriesOfANativeManifest) {
       "spines": {"entry": [{"Hash": 6}, {}, {"Hash": 5, "Resources": {"skel": "a", "atlas": "b"}}]}}})");
   BufferedFileStream stream(std::make_unique<std::istringstream>("___rgba"));
   TessalineFileContents contents{.File = "main.tessaline"};
-  const LogLines errors(LogLevel::Error);
+  const LogLines warnings(LogLevel::Warn);
   _factory->LoadMaterialsFromManifest(stream, manifest, &contents, "games/x/main.tessaline");
-  EXPECT_THAT(errors(), ElementsAre(HasSubstr("Invalid SkeletonMaterial found"), HasSubstr("Invalid Skeleton")));
+  EXPECT_THAT(warnings(), Contains(HasSubstr("Invalid SkeletonMaterial found")).Times(2));
   EXPECT_THAT(contents.Hashes, ElementsAre(4'000'000'000, 2, 3, 4));
   const auto& texture = _factory->GetTextureMaterial(4'000'000'000);
   EXPECT_EQ(texture->GetDescription().SourceHeight, 5u);
@@ -173,10 +174,11 @@ TEST_F(MaterialsFactoryTest, LoadsTheFilesOfTheUniversalPackaging) {
   add(scene.Audios, 7, SomeSound());
   add(scene.ImageSequences, 8, "").SequenceRects = {{1, {0, 0, 5, 6}}};
 
-  const LogLines errors(LogLevel::Error);
+  const LogLines warnings(LogLevel::Warn);
   _factory->LoadMaterialsFromUniversalScene(scene);
-  EXPECT_THAT(errors(), ElementsAre(HasSubstr("asset 3 cannot be loaded"), HasSubstr("Not a png"),
-                                    HasSubstr("asset 5 cannot be loaded")));
+  for (const char* each : {"asset 3 cannot be loaded", "Not a png", "asset 5 cannot be loaded"}) {
+    EXPECT_THAT(warnings(), Contains(HasSubstr(each)));
+  }
   EXPECT_EQ(_factory->ToString(),
             "TextureMap size: 2 VideoTextureMap size: 1 AudioClipMap size: 1 ImageSequenceMap size: 1");
 

@@ -180,7 +180,7 @@ bool Sprite2d::ShowSequenceFrame(std::uint32_t frame) {
   const std::uint32_t hash = sequence.Sequence[frame];
   const auto& texture = MaterialsFactory::Instance()->GetTextureMaterial(hash);
   if (!texture) {
-    if (isNew) Log::Error(this, "Imagesequence, Cannot find texture id {0} for sprite {1}", hash, Id);
+    if (isNew) Log::Warn(this, "Imagesequence, Cannot find texture id {0} for sprite {1}", hash, Id);
     return false;
   }
   _isFrameMissing = false;

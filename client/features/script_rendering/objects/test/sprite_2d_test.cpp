@@ -179,11 +179,11 @@ TEST_F(Sprite2dTest, ShowsTheFramesOfASequence) {
     EXPECT_FALSE(IsVisible()) << noFrame;
     EXPECT_FALSE(IsVisible()) << noFrame << " again";
   }
-  const LogLines errors(LogLevel::Error);
+  const LogLines warnings(LogLevel::Warn);
   _command.Frame = 2;
   EXPECT_FALSE(IsVisible());
   EXPECT_FALSE(IsVisible());
-  EXPECT_THAT(errors(), ElementsAre(EndsWith("Imagesequence, Cannot find texture id 8 for sprite 1")));
+  EXPECT_THAT(warnings(), ElementsAre(EndsWith("Imagesequence, Cannot find texture id 8 for sprite 1")));
   Load({OpaqueTexture(kLateTexture)});
   EXPECT_TRUE(IsVisible());
 }

@@ -44,9 +44,18 @@ void SeasonalChallengesModel::Reset() {
   _hasUncollectedRewards.Set(false);
 }
 
-bool SeasonalChallengesModel::IsFeatureAvailable() const {
+bool SeasonalChallengesModel::IsSwitchedOn() const {
   return _featureFlags.IsFeatureEnabled(app::FeatureFlags::ShowSeasonalChallenges) &&
-         app::SeasonalChallengesAbExperiment::IsSeasonalChallengesEnabled(_abTests) &&
+         app::SeasonalChallengesAbExperiment::IsSeasonalChallengesEnabled(_abTests);
+}
+
+bool SeasonalChallengesModel::AreLoaded() const {
+  return !IsSwitchedOn() ||
+         (_missions.MissionsReceived().Value() && _uncollectedRewards.AnyUncollectedRewardsReceived());
+}
+
+bool SeasonalChallengesModel::IsFeatureAvailable() const {
+  return IsSwitchedOn() &&
          std::ranges::any_of(_challenges, [](const auto& challenge) { return !challenge->Objectives.empty(); }) &&
          std::ranges::any_of(_missions.AllMissions(), MissionExtensions::IsSeasonalChallenge);
 }

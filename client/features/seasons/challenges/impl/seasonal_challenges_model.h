@@ -22,6 +22,7 @@ class SeasonalChallengesModel final : public Model, public ISeasonalChallengesMo
   void Reset() override;
 
   bool IsFeatureAvailable() const override;
+  bool AreLoaded() const override;
   bindings::IMutableBindableProperty<bool>& HasUncollectedRewards() override { return _hasUncollectedRewards; }
   const std::vector<std::shared_ptr<SeasonalChallengeData>>& SeasonalChallenges() const override { return _challenges; }
   int CurrentCompletedChallengeAmount() const override;
@@ -33,6 +34,7 @@ class SeasonalChallengesModel final : public Model, public ISeasonalChallengesMo
   void UpdateWithUncollectedRewards() override;
 
  private:
+  bool IsSwitchedOn() const;
   void FilterRewards();
   void Rebuild();
   void ReadBonus();

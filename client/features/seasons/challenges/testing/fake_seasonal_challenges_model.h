@@ -11,6 +11,7 @@ class FakeSeasonalChallengesModel : public ISeasonalChallengesModel {
   bindings::BindableProperty<bool> HasRewards;
 
   bool IsFeatureAvailable() const override { return !Challenges.empty(); }
+  bool AreLoaded() const override { return true; }
   bindings::IMutableBindableProperty<bool>& HasUncollectedRewards() override { return HasRewards; }
   const std::vector<std::shared_ptr<SeasonalChallengeData>>& SeasonalChallenges() const override { return Challenges; }
   int CurrentCompletedChallengeAmount() const override { return 0; }

@@ -32,6 +32,20 @@ TEST(LeaderboardRows, LeaveOutPlacesWithoutAPrize) {
   EXPECT_EQ(RowsOf({1, 2, 3}, 3, 2, -1), "1 2") << "somebody else has the first place without a prize";
 }
 
+TEST(LeaderboardRows, ShowEachOfTheTwoWhoShareAPlace) {
+  const LeaderboardUsers users{{.Name = "Ann", .Place = 1, .Id = "1"},
+                               {.Name = "Bob", .Place = 2, .Id = "2"},
+                               {.Name = "Cat", .Place = 2, .Id = "3"}};
+  const auto namesFor = [&](const LeaderboardUser& you) {
+    std::string names;
+    for (const auto& each : GetLeaderboardRows(users, you, 10)) names += each.User.Name + ' ';
+    return names;
+  };
+  EXPECT_EQ(namesFor({.Name = "You", .Place = 2, .Id = "3"}), "Ann Bob You ");
+  EXPECT_EQ(namesFor({.Name = "You", .Place = 1, .Id = "3"}), "Ann Bob You ") << "the list is older than his place";
+  EXPECT_EQ(namesFor({.Name = "You", .Place = 2, .Id = "9"}), "Ann You Cat ");
+}
+
 class LeaderboardViews : public testing::Test {
  protected:
   LeaderboardViews() { utils::ApplicationFacade::Instance().LocalizationManager = localisation::MakeTexts({}); }

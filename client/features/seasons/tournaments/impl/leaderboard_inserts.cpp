@@ -6,15 +6,14 @@ namespace qs::seasons {
 
 void LeaderboardInserts::InsertLocalUsers(LeaderboardUsers& ranked, const LeaderboardUsers& window) {
   if (window.empty()) return;
-  const auto appendFrom = [&](auto first) { ranked.insert(ranked.end(), first, window.end()); };
-  const auto same = std::ranges::find(ranked, window.front().Place, &LeaderboardUser::Place);
-  if (same == ranked.end()) return appendFrom(window.begin());
-
-  const int lastPlace = ranked.back().Place;
-  std::copy_n(window.begin(), std::min<std::ptrdiff_t>(ranked.end() - same, std::ssize(window)), same);
-  if (window.back().Place <= lastPlace) return;
-  const auto last = std::ranges::find(window, lastPlace, &LeaderboardUser::Place);
-  appendFrom(last == window.end() ? window.begin() : last + 1);
+  const LeaderboardUser& first = window.front();
+  // Several players can share that place, and the window can begin with any of them.
+  auto same =
+      std::ranges::find_if(ranked, [&](const auto& each) { return each.Place == first.Place && each.Id == first.Id; });
+  if (same == ranked.end()) same = std::ranges::find(ranked, first.Place, &LeaderboardUser::Place);
+  const auto shared = std::min(ranked.end() - same, std::ssize(window));
+  std::copy_n(window.begin(), shared, same);
+  ranked.insert(ranked.end(), window.begin() + shared, window.end());
 }
 
 void LeaderboardInserts::InsertClosestTierLeaderboardUsers(LeaderboardUsers& closestTier,

@@ -1,5 +1,6 @@
 #include "client/features/seasons/tournaments/impl/own_row.h"
 
+#include "client/core/account/current_user_info_model.h"
 #include "client/core/localisation/localization_manager.h"
 #include "client/features/account/social_icon_model.h"
 
@@ -9,7 +10,8 @@ LeaderboardUser OwnRow::At(int place, std::int64_t points) const {
   return {.Name = _texts.Translate(LeaderboardUser::LocalisedYouKey),
           .Place = place,
           .Points = points,
-          .PictureUrl = _icons.GetUserIconUrl(kIconSize, kIconSize)};
+          .PictureUrl = _icons.GetUserIconUrl(kIconSize, kIconSize),
+          .Id = _account.GameAccountId()};
 }
 
 }  // namespace qs::seasons

@@ -6,8 +6,9 @@
 #include "client/features/seasons/tournaments/leaderboard.h"
 
 namespace qs::account {
+class ICurrentUserInfoModel;
 class ISocialIconModel;
-}
+}  // namespace qs::account
 namespace qs::localisation {
 class ILocalizationManager;
 }
@@ -22,6 +23,7 @@ class OwnRow {
  private:
   static constexpr int kIconSize = 100;
 
+  account::ICurrentUserInfoModel& _account = Inject<account::ICurrentUserInfoModel>();
   localisation::ILocalizationManager& _texts = Inject<localisation::ILocalizationManager>();
   account::ISocialIconModel& _icons = Inject<account::ISocialIconModel>();
 };

@@ -46,6 +46,14 @@ TEST(LeaderboardRows, GetTheRowsAroundThePlayer) {
   }
 }
 
+TEST(LeaderboardRows, KeepThePlayersWhoShareAPlace) {
+  const LeaderboardUser a{.Place = 1, .Id = "a"}, b{.Place = 2, .Id = "b"}, c{.Place = 2, .Id = "c"},
+      d{.Place = 4, .Id = "d"}, e{.Place = 4, .Id = "e"}, f{.Place = 6, .Id = "f"};
+  LeaderboardUsers rows{a, b, c, d};
+  LeaderboardInserts::InsertLocalUsers(rows, {c, d, e, f});
+  EXPECT_THAT(rows, ElementsAre(a, b, c, d, e, f));
+}
+
 TEST(LeaderboardRows, EndWithThePlayersOwnBeyondTheRewards) {
   for (const auto& [place, rows] : {std::pair{10, 5u}, {11, 3u}}) {
     LeaderboardUsers closestTier = RowsAt(8, 9, 1);

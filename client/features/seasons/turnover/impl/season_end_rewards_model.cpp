@@ -20,11 +20,7 @@ void AddBoxes(const rewards::RewardSeq& rewards, Boxes& boxes) {
 
 }  // namespace
 
-void SeasonEndRewardsModel::ClaimSeasonEndRewards() {
-  _coins.SynchronizeDisplayBalance();
-  _gems.SynchronizeDisplayBalance();
-  Spawn(_liveOps.Refresh());
-
+void SeasonEndRewardsModel::AddBoxesToAlbum() {
   const auto season = _seasons.CurrentSeason().Value();
   const auto previous = season ? season->PreviousSeasonInfo : nullptr;
   if (!previous || !previous->AutocollectedRewards) return;
@@ -34,6 +30,12 @@ void SeasonEndRewardsModel::ClaimSeasonEndRewards() {
   AddBoxes(plain, boxes);
   for (const auto& each : packs) AddBoxes(each->Value->Rewards, boxes);
   if (!boxes.empty()) _album.SynchroniseBoxes(boxes);
+}
+
+void SeasonEndRewardsModel::ClaimSeasonEndRewards() {
+  _coins.SynchronizeDisplayBalance();
+  _gems.SynchronizeDisplayBalance();
+  Spawn(_liveOps.Refresh());
 }
 
 }  // namespace qs::seasons

@@ -20,7 +20,9 @@ class ISeasonModel;
 // The rewards of the last season that the backend has granted by itself.
 class SeasonEndRewardsModel final : public Object {
  public:
-  // Brings the counters, the events and the album in line with what the backend granted.
+  // Call it when the player enters a new season during play: the album was loaded before.
+  void AddBoxesToAlbum();
+  // Brings the counters and the events in line with what the backend granted.
   void ClaimSeasonEndRewards();
 
  private:

@@ -38,6 +38,14 @@ void SeasonEndUncollectedRewardsModel::UpdateAvailableSeasonEndUncollectedReward
   _rewards = std::move(found);
 }
 
+void SeasonEndUncollectedRewardsModel::ConsumeSeasonEndRewards(
+    const std::vector<std::shared_ptr<api::shared::IUncollectedReward>>& offered) {
+  std::erase_if(_rewards, [&](const auto& waiting) {
+    return std::ranges::any_of(
+        offered, [&](const auto& each) { return each->UncollectedRewardId == waiting->UncollectedRewardId; });
+  });
+}
+
 TimeSpan SeasonEndUncollectedRewardsModel::Delay() const {
   const auto setting = _flags.GetSetting<app::SeasonEndUncollectedRewardSetting>();
   return setting ? TimeSpan::FromSeconds(setting->Delay) : TimeSpan();

@@ -28,7 +28,7 @@ class SeasonEndUncollectedRewardsModel final : public app::BaseFeatureModel<>,
   const std::vector<std::shared_ptr<api::shared::IUncollectedReward>>& SeasonChangeUncollectedRewards() const override {
     return _rewards;
   }
-  void ConsumeSeasonEndRewards() override { _rewards.clear(); }
+  void ConsumeSeasonEndRewards(const std::vector<std::shared_ptr<api::shared::IUncollectedReward>>& offered) override;
   void UpdateAvailableSeasonEndUncollectedRewards() override;
 
  private:

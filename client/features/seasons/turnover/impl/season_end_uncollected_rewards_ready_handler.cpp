@@ -12,7 +12,8 @@ bool SeasonEndUncollectedRewardsReadyHandler::TryExecuteAction() {
   if (!_rewards.AreUncollectedRewardsEnabled() || !_rewards.HasUncollectedRewardsFromLastSeason()) return false;
   SeasonChangeUncollectedRewardsViewModel payload;
   payload.UncollectedRewards = _rewards.SeasonChangeUncollectedRewards();
-  payload.OnPopupClosed = Action([model = &_rewards] { model->ConsumeSeasonEndRewards(); });
+  payload.OnPopupClosed =
+      Action([model = &_rewards, offered = payload.UncollectedRewards] { model->ConsumeSeasonEndRewards(offered); });
   _viewManager.OpenView(views::ViewDefinitions::AsyncSeasonChangeUncollectedRewardsPopup,
                         {.Payload = views::Payload(std::move(payload))});
   return true;

@@ -55,8 +55,11 @@ TEST_F(SeasonEndTest, OffersWhatWasLeftOfTheLastSeason) {
   const auto model = MakeModel();
   LoadLeftRewards();
   EXPECT_THAT(Ids(rewards::UncollectedRewardSeq(model->SeasonChangeUncollectedRewards())), ElementsAre(2));
-  model->ConsumeSeasonEndRewards();
-  EXPECT_FALSE(model->HasUncollectedRewardsFromLastSeason());
+  const auto offered = model->SeasonChangeUncollectedRewards();
+  Load({Entry(2, rewards::samples::Coins(), Source::ZarnelMilestonePrevSeason),
+        Entry(4, rewards::samples::Coins(), Source::ZarnelMilestonePrevSeason)});
+  model->ConsumeSeasonEndRewards(offered);
+  EXPECT_THAT(Ids(rewards::UncollectedRewardSeq(model->SeasonChangeUncollectedRewards())), ElementsAre(4));
 
   _flags->Enabled.clear();
   const auto switchedOff = MakeModel();
@@ -83,7 +86,7 @@ TEST_F(SeasonEndTest, HoldsTheRewardsBackUntilTheNewSeasonIsSeen) {
   EXPECT_FALSE(model->HasUncollectedRewardsFromLastSeason()) << "a restart begins anew";
 }
 
-TEST_F(SeasonEndTest, BringsTheCountersInLineWithWhatTheBackendGranted) {
+TEST_F(SeasonEndTest, AddsTheBoxesThatTheBackendGranted) {
   Load({Entry(1, rewards::samples::Coins())});
   const auto box = [] {
     return rewards::MakeReward<api::shared::CollectablesBoxReward>(
@@ -97,7 +100,7 @@ TEST_F(SeasonEndTest, BringsTheCountersInLineWithWhatTheBackendGranted) {
           rewards::MakeReward<api::shared::RewardPackReward>(RewardType::RewardPack, pack), box()});
   _seasons->Current.Value()->PreviousSeasonInfo = previous;
 
-  _stage.Container().Create<SeasonEndRewardsModel>()->ClaimSeasonEndRewards();
+  _stage.Container().Create<SeasonEndRewardsModel>()->AddBoxesToAlbum();
   EXPECT_THAT(_owners->Given, testing::Contains("boxes 2"));
 }
 

@@ -30,35 +30,35 @@
 #include "client/features/seasons/turnover/ui/new_season_rules.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/features/zarnel/extra_tiers_v2_model.h"
+#include "client/gui/views/loading_process.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/scene/game_object.h"
+#include "engine/waits.h"
 
 namespace qs::seasons {
 
 using effects::CollectionItemType;
+
+namespace {
+
+const TimeSpan kLongestWait = TimeSpan::FromSeconds(15);
+
+}  // namespace
 
 void NewSeasonPresenter::Initialize() {
   _extraTiers.ResetIntroAnimationViewed();
   _uiState.UpdateState(app::UIState::SeasonNew, true);
   _frames.TimeChanged += {this, [this](float) { ShowTimeLeft(); }};
 
-  const auto bonus = _headStartBonus.Value();
-  if ((bonus && !bonus->Collected && bonus->Amount > 0) || HasChallengeHeadStart()) {
-    _headStartReward = bonus ? bonus->Amount : 0;
-    View().UpdateButtonsActiveState(true);
-    PrepareHeadStart();
-  } else {
-    Spawn(SendPopupSeen());
-  }
-
+  _preparation = PrepareHeadStart();
   const auto season = _seasons.CurrentSeason().Value();
   if (season && season->PreviousSeasonInfo) {
     ShowPreviousSeason(season->PreviousSeasonInfo);
     View().ToggleAsyncRewardsMessage(_uncollectedRewards.IsSeasonEndRewardsDelayConfigured());
   } else {
-    ShowNewSeason();
+    Spawn(ShowNewSeason());
   }
   UpdateButtons();
   View().UpdateSeasonEndTimer({});
@@ -66,7 +66,7 @@ void NewSeasonPresenter::Initialize() {
   View().ContinueClicked += {this, &NewSeasonPresenter::OnContinued};
   View().CloseClicked += {this, &NewSeasonPresenter::OnContinued};
   View().MissionsClicked += {this, &NewSeasonPresenter::OnMissionsClicked};
-  View().NextSeasonClicked += {this, &NewSeasonPresenter::ShowNewSeason};
+  View().NextSeasonClicked += {this, [this] { Spawn(ShowNewSeason()); }};
   View().RequestCurrencyAnimation += {this, &NewSeasonPresenter::OnCurrencyAnimationRequested};
   View().RequestZarnelDisplayBalanceUpdate += {this, [this] { _points.SynchronizeDisplayBalance(); }};
   View().ZarnelResetAnimationStarted += {this, &NewSeasonPresenter::OnResetStarted};
@@ -130,11 +130,32 @@ void NewSeasonPresenter::OnResetEnded() {
   UpdateButtons();
 }
 
-void NewSeasonPresenter::ShowNewSeason() {
+Task<> NewSeasonPresenter::ShowNewSeason() {
+  if (!_preparation.IsDone()) {
+    const views::LoadingProcess loading(_interactions, false);
+    co_await _preparation;
+  }
   const auto season = _seasons.CurrentSeason().Value();
   View().SetNewSeasonInfo(season ? season->SeasonData : nullptr, _challenges.UncollectedBonusReward(),
                           _challenges.IsFeatureAvailable(), _headStartReward);
   TryToClaimHeadStart();
+}
+
+// Without the challenges, the player would lose the points that they have brought him.
+Task<> NewSeasonPresenter::PrepareHeadStart() {
+  if (!_challenges.AreLoaded()) {
+    const DateTime end = _serverTime.Time().Now() + kLongestWait;
+    co_await WaitUntil([this, end] { return _challenges.AreLoaded() || _serverTime.Time().Now() > end; }, Token());
+  }
+  const auto bonus = _headStartBonus.Value();
+  if ((bonus && !bonus->Collected && bonus->Amount > 0) || HasChallengeHeadStart()) {
+    _headStartReward = bonus ? bonus->Amount : 0;
+    _headStartBonusCollecting = true;
+    View().UpdateButtonsActiveState(true);
+    ReceiveReachedRewards();
+  } else {
+    Spawn(SendPopupSeen());
+  }
 }
 
 bool NewSeasonPresenter::HasChallengeHeadStart() const {
@@ -143,8 +164,7 @@ bool NewSeasonPresenter::HasChallengeHeadStart() const {
          rewards::RewardExtensions::GetAmount(reward->Item) > 0;
 }
 
-void NewSeasonPresenter::PrepareHeadStart() {
-  _headStartBonusCollecting = true;
+void NewSeasonPresenter::ReceiveReachedRewards() {
   const auto tiers = _tiers.RewardTiers().Value();
   const auto current = _tiers.CurrentServerTier().Value();
   if (!tiers || !current) return;
@@ -196,8 +216,13 @@ Task<> NewSeasonPresenter::ClaimHeadStart() {
 
 Task<> NewSeasonPresenter::SendPopupSeen() {
   const CancellationToken closed = Token();
+  const auto season = _seasons.CurrentSeason().Value();
   try {
-    co_await _seasons.SendSetSeasonPopUpSeen();
+    if (_challenges.AreLoaded() || !season) {
+      co_await _seasons.SendSetSeasonPopUpSeen();
+    } else {
+      season->IsPopUpSeen = true;  // only in this run, so that the next one offers what the challenges have brought
+    }
   } catch (...) {
     if (!closed.IsCancelled()) Report(std::current_exception());
     co_return;

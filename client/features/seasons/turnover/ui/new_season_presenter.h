@@ -34,8 +34,9 @@ class ITierRewardsModel;
 class IUncollectedRewardsCollectionHelper;
 }  // namespace qs::rewards
 namespace qs::views {
+class IInteractionManager;
 class IQuellstarViewManager;
-}
+}  // namespace qs::views
 namespace qs::wallet {
 class IZarnelWalletModel;
 }
@@ -68,10 +69,11 @@ class NewSeasonPresenter final : public views::BasePresenter<NewSeasonView> {
   void ResetPoints(const SeasonInfo& previous);
   void OnResetStarted();
   void OnResetEnded();
-  void ShowNewSeason();
+  Task<> ShowNewSeason();
 
+  Task<> PrepareHeadStart();
   bool HasChallengeHeadStart() const;
-  void PrepareHeadStart();
+  void ReceiveReachedRewards();
   void TryToClaimHeadStart();
   Task<> ClaimHeadStart();
   Task<> SendPopupSeen();
@@ -93,6 +95,7 @@ class NewSeasonPresenter final : public views::BasePresenter<NewSeasonView> {
   notifications::IMilestoneNotificationModel& _milestones = Inject<notifications::IMilestoneNotificationModel>();
   rewards::ITierRewardsModel& _tiers = Inject<rewards::ITierRewardsModel>();
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
+  views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   wallet::IZarnelWalletModel& _points = Inject<wallet::IZarnelWalletModel>();
   zarnel::IExtraTiersV2Model& _extraTiers = Inject<zarnel::IExtraTiersV2Model>();
@@ -105,6 +108,7 @@ class NewSeasonPresenter final : public views::BasePresenter<NewSeasonView> {
 
   const bonuses::IBonusWrapper<api::bonuses::IZarnelHeadStartBonus> _headStartBonus =
       Inject<bonuses::IBonusModel>().GetBonus<api::bonuses::IZarnelHeadStartBonus>();
+  Task<> _preparation = Task<>::FromResult();  // finds out whether there is a head start
   std::int64_t _headStartReward = 0;
   bool _popupSeen = false;  // the backend has confirmed it
   bool _isAnimationPlaying = false;

@@ -13,6 +13,7 @@
 #include "client/features/rewards/tiers/tier_rewards_model.h"
 #include "client/features/seasons/season_assets_download_manager.h"
 #include "client/features/seasons/season_model.h"
+#include "client/features/seasons/turnover/impl/season_end_rewards_model.h"
 #include "client/features/starscapes/models/starscapes_home_model.h"
 
 namespace qs::seasons {
@@ -34,6 +35,7 @@ Task<> SeasonEndPresenter::UpdateSeasonAndClose() {
   const int run = _restarts.RestartAttempts();
   try {
     co_await _seasons.UpdateSeason();
+    _seasonEndRewards.AddBoxesToAlbum();
     co_await WhenAll({_missions.GetMissions(), LoadAssets()});
     if (_restarts.RestartAttempts() != run) co_return;  // another game account may have been loaded
     _tiers.SynchroniseCurrentTier();

@@ -27,6 +27,7 @@ namespace qs::seasons {
 
 class ISeasonAssetsDownloadManager;
 class ISeasonModel;
+class SeasonEndRewardsModel;
 
 // Leads from the season that has ended to the next one.
 class SeasonEndPresenter final : public views::BasePresenter<SeasonEndView> {
@@ -44,6 +45,7 @@ class SeasonEndPresenter final : public views::BasePresenter<SeasonEndView> {
   piggybank::IPiggyBankAssetsModel& _piggyBankAssets = Inject<piggybank::IPiggyBankAssetsModel>();
   rewards::ITierRewardsModel& _tiers = Inject<rewards::ITierRewardsModel>();
   ISeasonAssetsDownloadManager& _seasonAssets = Inject<ISeasonAssetsDownloadManager>();
+  SeasonEndRewardsModel& _seasonEndRewards = Inject<SeasonEndRewardsModel>();
   starscapes::StarscapesHomeModel& _starMap = Inject<starscapes::StarscapesHomeModel>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
 };

@@ -130,6 +130,14 @@ TEST_F(StarscapesHomeTest, EndsTheConstellationsWhileThePlayerLooksAtThem) {
   EXPECT_FALSE(_stage.Get<StarscapesData>().CurrentSeasonalConstellationId().has_value());
 }
 
+TEST_F(StarscapesHomeTest, OffersNoConstellationThatEndedWhileTheMapWasClosed) {
+  Close(OpenHome());
+  _stage.Clock().Advance(TimeSpan::FromSeconds(660));
+  _stage.Step(2);
+  OpenHome();
+  for (const int each : {0, 1}) EXPECT_NE(_stage.WhyNotTap(ConstellationButton(each)), "");
+}
+
 TEST_F(StarscapesHomeTest, LeadsOutOfAFailureAndWorksTheNextTime) {
   const auto lost = _bundles->Bundles.extract("sectorconstellationconfig/home_icon");
   OpenHome();

@@ -66,8 +66,7 @@ void StarscapesHomePresenter::Dispose() {
 
 Task<> StarscapesHomePresenter::Load() {
   try {
-    co_await WhenAll({_home.LoadHome(/*includeSeasonalConstellation=*/!_seasonal.HasConstellationExpiredRecently()),
-                      ToTask(_refreshRewards.Execute())});
+    co_await WhenAll({_home.LoadHome(/*includeSeasonalConstellation=*/true), ToTask(_refreshRewards.Execute())});
   } catch (...) {
     co_return OnLoadFailed(std::current_exception());
   }
@@ -86,29 +85,28 @@ void StarscapesHomePresenter::ShowMap() {
 }
 
 void StarscapesHomePresenter::ShowSeasonalConstellation(HomeSectorProgress home) {
-  const bool hasEnded = _seasonal.HasConstellationExpiredRecently();
-  const auto constellation = hasEnded ? _seasonal.ExpiredConstellation() : _seasonal.CurrentConstellation();
+  const auto constellation = _seasonal.CurrentConstellation();
   if (!constellation) return;
-  ShowConstellation(constellation, hasEnded, home);
-  if (!hasEnded && home.IsCompleted) ShowRevivedSatellite();
+  ShowConstellation(constellation, home);
+  if (home.IsCompleted) ShowRevivedSatellite();
 }
 
 void StarscapesHomePresenter::ShowThemedConstellation(HomeSectorProgress home) {
   const auto constellation = _themed.CurrentConstellation();
   if (!constellation) return View().ClearThemedConstellation();
-  ShowConstellation(constellation, /*hasEnded=*/constellation == _themed.ExpiredConstellation(), home);
+  ShowConstellation(constellation, home);
 }
 
-void StarscapesHomePresenter::ShowConstellation(std::shared_ptr<TemporalConstellation> constellation, bool hasEnded,
+void StarscapesHomePresenter::ShowConstellation(std::shared_ptr<TemporalConstellation> constellation,
                                                 HomeSectorProgress home) {
   const auto type = constellation->Type();
+  const DateTime end = constellation->ActiveTo();
   View().ConfigureConstellation(constellation, home);
-  if (hasEnded) {
+  if (end > Now()) {
+    (type == TemporalConstellationType::Seasonal ? _seasonalEnd : _themedEnd) = end;
+  } else {
     View().UpdateTimer(type, TimeSpan());
     View().OnConstellationEnd(type);
-  } else {
-    const DateTime end = constellation->ActiveTo();
-    (type == TemporalConstellationType::Seasonal ? _seasonCountdown : _themedCountdown) = Countdown{end, end < Now()};
   }
   Spawn(ShowConstellationIcon(std::move(constellation)));
 }
@@ -166,22 +164,22 @@ void StarscapesHomePresenter::OnIconFailed(const std::exception_ptr& failure) {
 }
 
 void StarscapesHomePresenter::OnTimeChanged(float) {
-  UpdateCountdown(_seasonCountdown, _seasonal, TemporalConstellationType::Seasonal);
-  if (UpdateCountdown(_themedCountdown, _themed, TemporalConstellationType::Themed)) {
+  UpdateCountdown(_seasonalEnd, _seasonal, TemporalConstellationType::Seasonal);
+  if (UpdateCountdown(_themedEnd, _themed, TemporalConstellationType::Themed)) {
     ShowThemedConstellation(HomeSectorProgress::Of(_home.Sectors()));
   }
 }
 
-bool StarscapesHomePresenter::UpdateCountdown(std::optional<Countdown>& countdown,
+bool StarscapesHomePresenter::UpdateCountdown(std::optional<DateTime>& end,
                                               StarscapesTemporalConstellationsModel& model,
                                               TemporalConstellationType type) {
-  if (!countdown) return false;
-  const TimeSpan remaining = countdown->End - Now();
-  if (remaining > TimeSpan() || countdown->WasOver) {
+  if (!end) return false;
+  const TimeSpan remaining = *end - Now();
+  if (remaining > TimeSpan()) {
     View().UpdateTimer(type, remaining);
     return false;
   }
-  countdown.reset();
+  end.reset();
   View().OnConstellationEnd(type);
   model.ExpireCurrentConstellation();
   return true;

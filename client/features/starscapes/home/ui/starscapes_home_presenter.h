@@ -49,19 +49,13 @@ class StarscapesHomePresenter final : public MapScreenPresenter<StarscapesHomeVi
   void Dispose() override;
 
  private:
-  // Until the end of a constellation. If it was over before the player came, the timer shows a negative time.
-  struct Countdown {
-    DateTime End;
-    bool WasOver = false;
-  };
-
   void ListenToView();
   Task<> Load();
 
   void ShowMap();
   void ShowSeasonalConstellation(HomeSectorProgress home);
   void ShowThemedConstellation(HomeSectorProgress home);
-  void ShowConstellation(std::shared_ptr<TemporalConstellation> constellation, bool hasEnded, HomeSectorProgress home);
+  void ShowConstellation(std::shared_ptr<TemporalConstellation> constellation, HomeSectorProgress home);
   void ShowRevivedSatellite();
   bool ShouldIntroducePastConstellations(const TemporalConstellation& revived) const;
   void OnReviveEnded();
@@ -74,7 +68,7 @@ class StarscapesHomePresenter final : public MapScreenPresenter<StarscapesHomeVi
 
   void OnTimeChanged(float);
   // Returns true at the moment when the constellation ends.
-  bool UpdateCountdown(std::optional<Countdown>& countdown, StarscapesTemporalConstellationsModel& model,
+  bool UpdateCountdown(std::optional<DateTime>& end, StarscapesTemporalConstellationsModel& model,
                        TemporalConstellationType type);
   DateTime Now() const;
 
@@ -99,8 +93,8 @@ class StarscapesHomePresenter final : public MapScreenPresenter<StarscapesHomeVi
   seasons::IOpenSeasonsViewCommand& _openSeasons = Inject<seasons::IOpenSeasonsViewCommand>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
 
-  std::optional<Countdown> _seasonCountdown;
-  std::optional<Countdown> _themedCountdown;
+  std::optional<DateTime> _seasonalEnd;
+  std::optional<DateTime> _themedEnd;
   std::shared_ptr<widgets::ITimerViewModel> _reviveCountdown;
   bool _hasIconFailed = false;  // one popup is enough for all of them
 };

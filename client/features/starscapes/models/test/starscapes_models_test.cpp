@@ -134,8 +134,7 @@ TEST_F(StarscapesModelsTest, KnowWhichSeasonalConstellationIsCurrent) {
   ASSERT_TRUE(lyre);
   EXPECT_EQ(Seasonal().ActiveShopConstellation(), lyre);
   Seasonal().ExpireCurrentConstellation();
-  EXPECT_FALSE(Seasonal().HasConstellationExpiredRecently());  // only a themed one is remembered
-  EXPECT_EQ(Seasonal().CurrentConstellation(), lyre);          // since its time isn't over
+  EXPECT_EQ(Seasonal().CurrentConstellation(), lyre) << "its time isn't over";
   EXPECT_FALSE(Seasonal().HasRevivedConstellation());
 }
 

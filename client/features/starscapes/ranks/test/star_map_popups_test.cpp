@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "client/core/debug/testing/console_commands.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/starscapes/commands/starscapes_commands.h"
 #include "client/features/starscapes/models/starscapes_complete_constellation_model.h"
@@ -154,6 +155,14 @@ TEST_F(CompleteConstellationTest, LeadsBackToTheMap) {
   _stage.WaitForView(*ViewDefinitions::StarscapesNonLinearSeasonalConstellationPopup);
   EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::StarscapesGeneralRankLevelUpPopup));
   EXPECT_EQ(orbs, 1);
+}
+
+TEST_F(CompleteConstellationTest, LeadsToTheHomeOfTheMapIfNoSectorIsOpen) {
+  _stage.StartWithMap();
+  debug::ConsoleCommands(_stage.Container(), "StarscapesHomeDebugCommand").Run("OpenConstellationCompletedPopup", {});
+  _stage.WaitForView(*ViewDefinitions::CompleteConstellationPopup);
+  Claim();
+  _stage.WaitForView(*ViewDefinitions::StarscapesHome);
 }
 
 }  // namespace

@@ -41,11 +41,6 @@ void CompleteConstellationPopupPresenter::Initialize() {
   Spawn(ShowDrawing());
 }
 
-// Another popup can replace this one before the player has claimed.
-void CompleteConstellationPopupPresenter::Dispose() {
-  if (!_isClaimed) SynchroniseRewards();
-}
-
 // Without its drawing, the constellation can still be claimed.
 Task<> CompleteConstellationPopupPresenter::ShowDrawing() {
   const CancellationToken closed = Token();
@@ -63,7 +58,6 @@ Task<> CompleteConstellationPopupPresenter::Claim() {
   refresh.Ignore();
   co_await refresh.Ended();
   if (closed.IsCancelled() || refresh.IsCancelled()) co_return;
-  _isClaimed = true;
   CloseView();
   OpenNextView();
   SynchroniseRewards();
@@ -77,8 +71,10 @@ void CompleteConstellationPopupPresenter::OpenNextView() {
   _openSector.Execute({_constellation->GetSector()});
 }
 
+// After the claim, or when another popup replaces this one before.
 void CompleteConstellationPopupPresenter::SynchroniseRewards() {
-  const rewards::RewardSeq rewards = _constellation->Rewards();
+  const RewardList rewards = _completion.TakeRewards(_constellation);
+  if (rewards.empty()) return;
   _collection.SynchroniseRewards(rewards, /*collectAllByType=*/true);
   _gems.SynchronizeDisplayBalance();
   if (rewards::UncollectedRewardsUtilities::AnyWithType(rewards, rewards::RewardType::RewardPack)) {

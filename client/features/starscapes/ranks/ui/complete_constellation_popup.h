@@ -57,7 +57,7 @@ class CompleteConstellationPopupPresenter final : public views::BasePresenter<Co
  public:
   void SetPayload(std::shared_ptr<Constellation> constellation) override { _constellation = std::move(constellation); }
   void Initialize() override;
-  void Dispose() override;
+  void Dispose() override { SynchroniseRewards(); }
 
  private:
   Task<> ShowDrawing();
@@ -78,7 +78,6 @@ class CompleteConstellationPopupPresenter final : public views::BasePresenter<Co
 
   std::shared_ptr<Constellation> _constellation;
   bool _isRankLevelUp = false;
-  bool _isClaimed = false;
 };
 
 }  // namespace qs::starscapes

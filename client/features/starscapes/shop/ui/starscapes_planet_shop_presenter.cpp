@@ -1,6 +1,8 @@
 #include "client/features/starscapes/shop/ui/starscapes_planet_shop_presenter.h"
 
+#include <algorithm>
 #include <exception>
+#include <iterator>
 
 #include "api/shared/records.h"
 #include "base/log/log.h"
@@ -19,6 +21,7 @@
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/shop/open_shop_commands.h"
 #include "client/features/starscapes/data/sector.h"
+#include "client/features/starscapes/models/starscapes_complete_constellation_model.h"
 #include "client/features/starscapes/models/starscapes_shop_model.h"
 #include "client/features/starscapes/starscapes_v2_analytics_model.h"
 #include "client/features/wallet/wallet_model.h"
@@ -81,7 +84,7 @@ Task<> StarscapesPlanetShopPresenter::Buy(std::shared_ptr<Planet> planet) {
     _gems.SynchronizeDisplayBalance();
     RewardList rewards = planet->Rewards();
     if (hasLeft && _constellation->IsCompleted()) {  // the popup that would count these doesn't open
-      rewards.insert(rewards.end(), _constellation->Rewards().begin(), _constellation->Rewards().end());
+      std::ranges::copy(_completion.TakeRewards(_constellation), std::back_inserter(rewards));
     }
     co_await ShowRewards(std::move(rewards), planet);
     if (!hasLeft && planet->IsUnlocked()) co_await animation;

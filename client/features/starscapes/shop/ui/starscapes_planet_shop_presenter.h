@@ -41,6 +41,7 @@ class IGemWalletModel;
 
 namespace qs::starscapes {
 
+class StarscapesCompleteConstellationModel;
 class StarscapesShopModel;
 
 // Sells planets, several at a time if the player is quick. When the star is complete, the player is led on.
@@ -80,6 +81,7 @@ class StarscapesPlanetShopPresenter final : public views::BaseClosablePresenter<
   seasons::IOpenSeasonsViewCommand& _openSeasons = Inject<seasons::IOpenSeasonsViewCommand>();
   shop::IOpenShopCommands& _openShop = Inject<shop::IOpenShopCommands>();
   wallet::IGemWalletModel& _gems = Inject<wallet::IGemWalletModel>();
+  StarscapesCompleteConstellationModel& _completion = Inject<StarscapesCompleteConstellationModel>();
   StarscapesShopModel& _shop = Inject<StarscapesShopModel>();
   StarscapesV2AnalyticsModel& _analytics = Inject<StarscapesV2AnalyticsModel>();
   OpenStarscapesSectorCommand& _openSector = Inject<OpenStarscapesSectorCommand>();

@@ -94,6 +94,9 @@ class StarscapesTimedTest : public testing::Test {
   std::string NameOn(StarscapesTemporalConstellationView& view) {
     return _stage.TextOf({*view.ActiveConstellation, "_name"});
   }
+  bool CanBuyPlanets(StarscapesTemporalConstellationView& view) {
+    return _stage.Find({*view.ActiveConstellation, "_buyPlanetsButton"}).IsActive();
+  }
   // What each place of the carousel shows: (-) nothing, (?) the future, (*) a constellation.
   std::string Carousel(StarscapesTemporalConstellationView& view) {
     std::string shown;
@@ -160,12 +163,27 @@ TEST_F(StarscapesTimedTest, ShowsTheNextConstellationWhenTheCurrentOneEnds) {
   _stage.Wait(0.5f);
   EXPECT_EQ(NameOn(seasonal), "Constellation 6");
 
-  // It was over before the player came, so it stays.
+  // The other one was over before the player came.
   auto& themed = Open<StarscapesThemedConstellationView>(15);
   Pass(1);
   EXPECT_EQ(NameOn(themed), "Constellation 15");
-  EXPECT_TRUE(_stage.Find({*themed.ActiveConstellation, "_buyPlanetsButton"}).IsActive());
-  EXPECT_EQ(data.CurrentThemedConstellationId(), 15);
+  EXPECT_FALSE(CanBuyPlanets(themed));
+  _stage.Tap({themed, "_navigateButton"});
+  _stage.Wait(0.5f);
+  EXPECT_EQ(NameOn(themed), "Constellation 16");
+  EXPECT_TRUE(CanBuyPlanets(themed));
+}
+
+TEST_F(StarscapesTimedTest, SellsNothingMoreOfAConstellationThatEndsInItsShop) {
+  _stage.Tap({*Open(7).ActiveConstellation, "_buyPlanetsButton/_button"});
+  _stage.WaitForView(*ViewDefinitions::StarscapeNonLinearPlanetShop);
+  Pass(605);
+  _stage.Tap("StarscapesPlanetShopView/_closeButton");
+  _stage.WaitForView(*ViewDefinitions::StarscapesNonLinearSeasonalConstellationPopup);
+  _stage.Wait(0.5f);
+  auto& view = *_stage.All<StarscapesSeasonalConstellationView>().front();
+  EXPECT_EQ(NameOn(view), "Constellation 7");
+  EXPECT_FALSE(CanBuyPlanets(view));
 }
 
 TEST_F(StarscapesTimedTest, ShowsTheNextConstellationAfterACompletion) {

@@ -104,7 +104,6 @@ int StarscapesTemporalConstellationPresenter::FindCurrent() {
 
 TemporalConstellationStatus StarscapesTemporalConstellationPresenter::StatusOf(
     const std::shared_ptr<TemporalConstellation>& constellation) const {
-  if (_isCurrentOver && constellation == At(_current)) return TemporalConstellationStatus::Present;
   return starscapes::StatusOf(*constellation, Now());
 }
 

@@ -96,7 +96,7 @@ class StarscapesTemporalConstellationPresenter
   int _active = kNowhere;  // the one that the player looks at
   // How the panel shows it.
   TemporalConstellationStatus _shownStatus = TemporalConstellationStatus::Past;
-  // The current constellation was over before the player came. It is shown as if it were not.
+  // The current constellation was over before the player came, so its end must not lead him away from what he sees.
   bool _isCurrentOver = false;
   int _filling = 0;  // counts how often the carousel was filled, so that a late drawing is left out
 };

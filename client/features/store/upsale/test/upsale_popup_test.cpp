@@ -244,7 +244,7 @@ TEST_F(UpsalePopupTest, FillsTheReelsAtEveryMoment) {
 
 TEST_F(UpsalePopupTest, ShowsAResultThatIsNotOnTheReel) {
   auto& view = Open();
-  const LogLines errors(LogLevel::Error);
+  const LogLines warnings(LogLevel::Warn);
   Buy(R"([{"base_award": {"type": "coins", "award_data": {"amount": 100}},
            "applied_enhancement": {"type": "multiplier", "amount": 7}},
           {"base_award": {"type": "reward_pack", "award_data": {"reward_pack_id": 7}},
@@ -253,7 +253,7 @@ TEST_F(UpsalePopupTest, ShowsAResultThatIsNotOnTheReel) {
            "final_awards": [{"type": "reward_pack", "award_data": {"reward_pack_id": 7, "amount": 2}}]}])");
   _stage.WaitUntil([&] { return view.State() == State::WinReveal; });
   const std::string line = "Failed to find slot index for enchantment with value: ";
-  EXPECT_THAT(errors(), ElementsAre(HasSubstr(line + "7"), HasSubstr(line + "2")));
+  EXPECT_THAT(warnings(), ElementsAre(HasSubstr(line + "7"), HasSubstr(line + "2")));
   EXPECT_EQ(Rows(1)[1], "805");
   EXPECT_EQ(Rows(2)[1], "2");
   EXPECT_THAT((std::vector{"5", "15", "50"}), Contains(Rows(0)[1]));  // the backend says nothing of the gems

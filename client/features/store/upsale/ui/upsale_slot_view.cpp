@@ -173,7 +173,7 @@ int UpsaleSlotView::LandingOf(ReelView& reel, const IUpsaleAward& award, const A
   }
   if (const auto found = reel.Find(value)) return *found;
   // The player gets what the backend says, so the reel has to show it.
-  Log::Error(this, "Failed to find slot index for enchantment with value: {0}", applied.Amount);
+  Log::Warn(this, "Failed to find slot index for enchantment with value: {0}", applied.Amount);
   reel.Replace(landing, std::move(value));
   return landing;
 }

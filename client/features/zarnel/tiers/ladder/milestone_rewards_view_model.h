@@ -20,7 +20,7 @@ namespace qs::zarnel {
 
 // The small leaderboard beside the top-tier jackpot.
 struct LeaderboardWidgetData {
-  int CurrentUserPlace = 0;  // 0 if the player has none
+  seasons::LeaderboardUser CurrentUser;  // at place 0 if he has none
   bool IsAnyTournamentRunning = false;
   bool IsGracePeriod = false;
   seasons::LeaderboardUsers Users;

@@ -5,6 +5,7 @@
 
 #include "client/core/utils/currency_format_util.h"
 #include "client/features/jackpots/jackpot_tier.h"
+#include "client/features/seasons/tournaments/leaderboard_extensions.h"
 #include "client/features/zarnel/tiers/zarnel_tiers_analytics_model.h"
 
 template class qs::KnownComponent<qs::zarnel::TopTierJackpotRewardItemView>;
@@ -35,11 +36,12 @@ void TopTierJackpotRewardItemView::OnUpdate(float) {
 void TopTierJackpotRewardItemView::UpdateLeaderboardWidget(const LeaderboardWidgetData& leaderboard) {
   _leaderboard = leaderboard;
   const auto& users = leaderboard.Users;
+  const auto* const own = seasons::LeaderboardExtensions::FindOwn(users, leaderboard.CurrentUser);
   for (std::size_t i = 0; i < PlaceItems.size(); ++i) {
     PlaceItems[i]->Owner().SetActive(i < users.size());
     if (i >= users.size()) continue;
-    PlaceItems[i]->ConfigureView(users[i], users[i].Place == leaderboard.CurrentUserPlace,
-                                 seasons::UserLeaderboardPosition::InTier5AndInTop100, kMaxUsersInJackpotItem);
+    PlaceItems[i]->ConfigureView(users[i], &users[i] == own, seasons::UserLeaderboardPosition::InTier5AndInTop100,
+                                 kMaxUsersInJackpotItem);
   }
   ShowLeaderboardState();
 }

@@ -361,7 +361,7 @@ void RewardsPresenter::UpdateTopTierJackpot() {
 void RewardsPresenter::UpdateLeaderboardWidget() { View().UpdateLeaderboardWidget(GetLeaderboardWidgetData()); }
 
 LeaderboardWidgetData RewardsPresenter::GetLeaderboardWidgetData() {
-  return {.CurrentUserPlace = _leaderboard.User() ? _leaderboard.User()->Place : 0,
+  return {.CurrentUser = _leaderboard.User().value_or(seasons::LeaderboardUser()),
           .IsAnyTournamentRunning = _leaderboard.IsAnyTournamentRunning().Value(),
           .IsGracePeriod = _leaderboard.IsGracePeriod().Value(),
           .Users = GetLeaderboardUsers(kLeaderboardUsers)};
@@ -371,12 +371,14 @@ LeaderboardWidgetData RewardsPresenter::GetLeaderboardWidgetData() {
 seasons::LeaderboardUsers RewardsPresenter::GetLeaderboardUsers(int amount) {
   if (!_leaderboard.User()) return {};
   const int own = _leaderboard.User()->Place;
+  const std::string& account = _leaderboard.User()->Id;
   seasons::LeaderboardUsers users;
   std::ranges::copy_if(_leaderboard.TopLeaderboardUsers(), std::back_inserter(users), [&](const auto& each) {
     if (own <= amount) return each.Place <= amount;
     return each.Place == 1 || each.Place == own - 1 || each.Place == own;
   });
-  std::ranges::stable_sort(users, {}, &seasons::LeaderboardUser::Place);
+  // There is only room for a few, so the player comes before those who share his place.
+  std::ranges::stable_sort(users, {}, [&](const auto& each) { return std::pair(each.Place, each.Id != account); });
   return users;
 }
 

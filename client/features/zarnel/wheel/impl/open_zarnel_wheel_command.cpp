@@ -49,7 +49,7 @@ Task<> OpenZarnelWheelCommand::Open(std::string bonusSubType, std::string source
     co_await _viewManager.OpenViewAsync(ZarnelWheelExtensions::GetZarnelWheelSpinViewDefinitionWithThemeCode(bonus),
                                         views::Payload(ZarnelWheelSpinViewPayload{bonusSubType, sourceLocation}),
                                         token);
-    co_return;
+    co_return ScreenOpened();
   }
   if (_wheel.IsMultipleCatalogsEnabled()) {
     co_await catalog;
@@ -61,6 +61,7 @@ Task<> OpenZarnelWheelCommand::Open(std::string bonusSubType, std::string source
       ZarnelWheelExtensions::GetZarnelWheelShopDefinitionWithThemeCode(bonus),
       views::Payload(ZarnelWheelShopViewPayload{bonus, _wheel.GetStoreProduct(bonus), sourceLocation, isRetriggered}),
       token);
+  ScreenOpened();
 }
 
 // After a failure, the store still sells what was loaded earlier.

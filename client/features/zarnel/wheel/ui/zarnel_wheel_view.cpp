@@ -42,7 +42,7 @@ void ZarnelWheelView::ConfigureZarnelWheel(ZarnelWheelRings rings) {
   _rewardValues.clear();
   for (const auto& each : _rings.Outer) {
     const auto coins = std::dynamic_pointer_cast<IValueReward>(each->Reward);
-    if (!coins) return Log::Error(this, "The outer ring of a wheel can only have coins");
+    if (!coins) return Log::Warn(this, "The outer ring of a wheel can only have coins");
     if (!std::ranges::count(_rewardValues, coins->Value)) _rewardValues.push_back(coins->Value);
   }
   const auto& outer = _rings.IsTwoTier() ? TwoTierOuterSegments : SingleTierSegments;

@@ -18,7 +18,7 @@ TEST(TopTierJackpotTest, FollowsTheJackpotAndTheLeaderboard) {
       localisation::MakeTexts({{seasons::LeaderboardUser::LocalisedYouKey, "You"}});
   auto& item = stage.Open<TopTierJackpotRewardItemView>();
   const auto jackpot = std::make_shared<jackpots::FakeJackpotTier>("Top", 1'234'567);
-  LeaderboardWidgetData data{.CurrentUserPlace = 2, .IsAnyTournamentRunning = true};
+  LeaderboardWidgetData data{.CurrentUser = {.Place = 2}, .IsAnyTournamentRunning = true};
   item.Configure(jackpot, data);
   EXPECT_FALSE(item.LeaderboardAnimator->GetBool("IsActive")) << "nobody plays yet";
   EXPECT_FALSE(item.PlaceItems[0]->Owner().IsActive());

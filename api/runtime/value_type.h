@@ -50,9 +50,15 @@ constexpr ValueType MakeValueType() {
 template <class T>
 inline constexpr ValueType kValue = MakeValueType<T>();
 
-// Leaves out what cannot be read.
+// Leaves out what cannot be read. Reads the items one by one only if there is such an item, because that takes longer.
 template <class T>
 void ReadReadableItems(Reader& reader, std::vector<T>& list) {
+  const Reader begin = reader;
+  try {
+    return reader.Read(list);
+  } catch (const JsonException&) {
+    reader = begin;
+  }
   std::vector<Json> items;
   reader.Read(items);
   list.clear();

@@ -37,6 +37,12 @@ TEST(NewKinds, AreLeftOutOfTheirLists) {
       {"bundle_items", R"("new")",
        [](const std::string& json) { return Read<payments::PaymentTransaction>(json)->BundleItems.size(); },
        R"("coins")"},
+      {"special_rewards", R"({"type": "collectables_box", "value": {"box_mod_category": "new"}})",
+       [](const std::string& json) { return Read<payments::PaymentTransaction>(json)->SpecialRewards.size(); }},
+      {"awards_info", R"({"base_award": {"type": "new"}})",
+       [](const std::string& json) { return Read<payments::UpsalePaymentTransaction>(json)->AwardsInfo->size(); }},
+      {"upsale_awards", R"({"award": {"type": "new"}})",
+       [](const std::string& json) { return Read<payments::UpsaleOffer>(json)->UpsaleAwards.size(); }},
       {"additional_awards", R"({"type": "new"})",
        [](const std::string& json) { return Read<piggy_banks::PiggyBank>(json)->AdditionalAwards.size(); }, kCoins},
       {"missions", R"({"progression_type": "new"})",
@@ -47,11 +53,19 @@ TEST(NewKinds, AreLeftOutOfTheirLists) {
        [](const std::string& json) { return Read<init::InitData>(json)->DripPackages->size(); }},
       {"tournaments_templates", R"({"contribution": "new"})",
        [](const std::string& json) { return Read<init::InitData>(json)->TournamentsTemplates->size(); }},
+      {"jackpots_templates", R"({"requirements": [{"relational_operator": "new"}]})",
+       [](const std::string& json) { return Read<init::InitData>(json)->JackpotsTemplates->size(); }},
+      {"jackpots_wins", R"({"win_id": "new"})",
+       [](const std::string& json) { return Read<init::InitData>(json)->JackpotsWins->size(); }},
       {"allocated_items", R"({"rewards": [{"type": "collectables_box", "value": {"box_mod_category": "new"}}]})",
        [](const std::string& json) { return Read<init::GameUpdate>(json)->AllocatedItems->size(); }},
       {"uncollected_rewards", R"({"item": {"type": "collectables_box", "value": {"box_mod_category": "new"}}})",
        [](const std::string& json) {
          return Read<uncollected_rewards::UncollectedRewardsData>(json)->UncollectedRewards->size();
+       }},
+      {"uncollected_rewards", R"({"item": {"type": "collectables_box", "value": {"box_mod_category": "new"}}})",
+       [](const std::string& json) {
+         return Read<recurrent_rewards::RecurringRewardsUpdateResponse>(json)->UncollectedRewards->size();
        }},
       {"subscriptions", R"({"status": "new"})",
        [](const std::string& json) {

@@ -84,20 +84,15 @@ void CrmTileModel::OnCrm(const std::shared_ptr<ICrmItem>& item) {
   Show(item);
 }
 
+// While the client restarts, it knows neither the tiles nor the features.
 void CrmTileModel::Show(const std::shared_ptr<ICrmItem>& item) {
   const std::string tileId = TileIdOf(*item);
-  if (!HasPlaceFor(*item, tileId)) return;
-  if (!_availability.IsValid(item->Target())) return Service().Postpone(item, {this, &CrmTileModel::Show});
-  Add(item, tileId);
-}
-
-bool CrmTileModel::HasPlaceFor(const ICrmItem& item, const std::string& tileId) const {
   const auto settings = _gameModel.GetCrmTileConfiguration(tileId);
-  if (!settings) return false;
-  const auto found = _crms.find(tileId);
-  if (found == _crms.end()) return settings->MaxCrms > 0;
-  const auto& crms = found->second;
-  return std::ssize(crms) < settings->MaxCrms && FindOffer(crms, item.OfferId()) == crms.end();
+  if (!settings || !_availability.IsValid(item->Target())) {
+    return Service().Postpone(item, {this, &CrmTileModel::Show});
+  }
+  const auto& crms = _crms[tileId];
+  if (std::ssize(crms) < settings->MaxCrms && FindOffer(crms, item->OfferId()) == crms.end()) Add(item, tileId);
 }
 
 void CrmTileModel::Add(const std::shared_ptr<ICrmItem>& item, const std::string& tileId) {

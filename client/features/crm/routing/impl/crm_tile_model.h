@@ -31,7 +31,6 @@ class CrmTileModel final : public AbstractCrmModel, public ICrmTileModel {
   void OnCrm(const std::shared_ptr<ICrmItem>& item);
   void OnCrmRemoved(const std::shared_ptr<ICrmItem>& item);
   void Show(const std::shared_ptr<ICrmItem>& item);
-  bool HasPlaceFor(const ICrmItem& item, const std::string& tileId) const;
   void Add(const std::shared_ptr<ICrmItem>& item, const std::string& tileId);
 
   slots::IGameModel& _gameModel = Inject<slots::IGameModel>();

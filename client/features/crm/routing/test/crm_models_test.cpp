@@ -81,9 +81,12 @@ TEST_F(CrmModelsTest, ATileStoresEachValidOfferOnceUpToItsLimit) {
   neighbours->AreFeaturesOn = false;
   EXPECT_FALSE(deliver(first));
   service->AskAgain();
+  neighbours->AreFeaturesOn = true;
+  neighbours->AreTilesKnown = false;  // during a soft restart
+  service->AskAgain();
   EXPECT_EQ(changes, 0);
 
-  neighbours->AreFeaturesOn = true;
+  neighbours->AreTilesKnown = true;
   service->AskAgain();
   EXPECT_EQ(first->Reports, "shown");
   EXPECT_FALSE(deliver(Tile("a")));

@@ -90,13 +90,14 @@ struct CrmNeighbours final : Object,
     onShow();
   }
   std::shared_ptr<api::init::ICrmTileConfiguration> GetCrmTileConfiguration(std::string_view tileId) const override {
-    if (tileId != "offers") return nullptr;
+    if (tileId != "offers" || !AreTilesKnown) return nullptr;
     return api::Read<api::init::CrmTileConfiguration>(R"({"max_crms": 2})");
   }
 
   std::vector<std::string> Calls;
   bool HasInboxItem = false;
   bool AreFeaturesOn = true;
+  bool AreTilesKnown = true;
 };
 
 // The models and commands of the CRMs with fakes around them.

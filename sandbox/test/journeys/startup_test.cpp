@@ -1,3 +1,5 @@
+#include "client/core/app/server_time_provider.h"
+#include "client/core/utils/timing/time.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
@@ -20,6 +22,17 @@ TEST_F(StartupJourney, ShowsTheLoadingAndThenTheBackendsBalances) {
   EXPECT_TRUE(_stage.Shows("2,500,000"));
   EXPECT_EQ(CountRequests("POST /init"), 1u);
   ExpectOneSession();
+}
+
+// The response waits for his return, and by then tells an old time.
+TEST_F(StartupJourney, KnowsTheTimeAlthoughThePlayerLeftMeanwhile) {
+  DelayAnswers("POST /init", 1);
+  Start();
+  _stage.WaitUntil([this] { return CountRequests("POST /init") > 0; });
+  StayInBackground(120);
+  _stage.WaitForLobby();
+  const TimeSpan late = DateTime::UtcNow() - _stage.Get<app::IServerTimeProvider>().Time().Now();
+  EXPECT_LT(late, TimeSpan::FromSeconds(2));
 }
 
 class InterruptedStartJourney : public Journey, public testing::WithParamInterface<int> {};

@@ -8,12 +8,20 @@
 #include "client/core/device/device_data_provider.h"
 #include "client/core/network/version_required_exception.h"
 #include "client/core/utils/timing/time.h"
+#include "engine/engine.h"
 
 namespace qs::network {
 
 using namespace api::init;
 
 namespace {
+
+constexpr TimeSpan kLongestWait{10 * TimeSpan::kTicksPerSecond};
+
+// Only differences count. The engine's time stands still while the player is away.
+TimeSpan TimeAway() {
+  return DateTime::UtcNow() - DateTime::kUnixEpoch - TimeSpan::FromSeconds(Engine::Current().Time().RealSinceStart);
+}
 
 void RequireNoUpdate(const std::shared_ptr<const InstallDataVersion>& version) {
   if (version && version->Required) throw VersionRequiredException(version->Required);
@@ -42,7 +50,10 @@ Task<std::shared_ptr<IInitData>> MeridialService::Init(std::string host, std::st
   _configuration.AddApiKey(kApiToken, _context.ApiToken().value_or(""));
 
   payload["api_version"] = "2";
+  const TimeSpan awayBefore = TimeAway();
   const auto data = co_await _initApi.Init(version, client, payload, cancellation);
+  // The response has waited for the player's return, so it tells an old time.
+  if (TimeAway() - awayBefore > kLongestWait) co_return co_await Init(host, version, client, payload, cancellation);
   RequireNoUpdate(data->VarVersion);
   if (!data->Settings) throw InvalidOperationException("The init data has no settings.");
 

@@ -190,14 +190,16 @@ TEST_F(CharmQuickPanel, ClosesUnlessItIsUsed) {
   TapAt({3, 3});
   EXPECT_FALSE(Panel().IsOpen()) << "the player has touched something else";
 
-  Tutorial->Current.Set(TutorialEvent::CharmsSlotInteraction);
-  Wait(1);
+  Tutorial->Step = TutorialEvent::CharmsSlotInteraction;
+  Tutorial->StepFinished();
   OpenPanel();
   TapAt({3, 3});
   Wait(20);
   EXPECT_TRUE(Panel().IsOpen()) << "the tutorial explains it";
-  Tutorial->Current.Set(TutorialEvent::CharmsBoostInMachine);
-  EXPECT_FALSE(Panel().IsOpen());
+  Tutorial->Step = TutorialEvent::CharmsBoostInMachine;
+  Charm(1)->IncreaseUsageAmount(-2);
+  Tutorial->StepFinished();
+  EXPECT_FALSE(Panel().IsOpen()) << "also if the next step cannot start";
 }
 
 TEST_F(CharmQuickPanel, ActivatesAndDeactivatesOnce) {

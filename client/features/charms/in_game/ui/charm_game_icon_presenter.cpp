@@ -202,10 +202,11 @@ void CharmGameIconPresenter::CelebrateBoostReward() {
 void CharmGameIconPresenter::StartTutorial() {
   _isTutorialDue = _player.IsPlaying() || _player.IsAutoPlaying();
   const auto charm = GetCharm();
-  if (_isTutorialDue || !charm || charm->CurrentUses() < 1) return;
-  const bool hasStarted = _tutorial.TryStartTutorial(kTutorialsToStart);
+  const bool canTap = !_isTutorialDue && charm && charm->CurrentUses() > 0;
+  const bool hasStarted = canTap && _tutorial.TryStartTutorial(kTutorialsToStart);
   View().SetCharmLayer(hasStarted ? CharmGameIconView::TutorialCharmCharacterLayer
                                   : CharmGameIconView::CharmCharacterLayer);
+  View().QuickPanel->HoldOpen(hasStarted && _tutorial.IsTutorialStepActive(TutorialEvent::CharmsSlotInteraction));
 }
 
 // The notification would be drawn over the panel.

@@ -5,7 +5,6 @@
 #include "client/core/utils/engine/virtual_engine.h"
 #include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/parts/show_charms_view_commands.h"
-#include "client/features/charms/tutorial/charms_journeys_tutorial_manager.h"
 #include "client/features/slots/current_game_session.h"
 #include "client/features/slots/unified_player.h"
 
@@ -22,13 +21,8 @@ void CharmsInGamePanelPresenter::Initialize() {
   View().UpdatePanel += {this, &CharmsInGamePanelPresenter::ConfigureView};
   _player.PlayStarted += {this, &CharmsInGamePanelPresenter::OnPlayStarted};
   _player.PlayEnded += {this, &CharmsInGamePanelPresenter::OnPlayEnded};
-  _tutorial.CurrentTutorialEvent().AddListenerAndCallIt({this, &CharmsInGamePanelPresenter::OnCurrentTutorialChanged});
   _engine.OnPause += {this, &CharmsInGamePanelPresenter::OnPause};
   _socket.CharmStatusChanged += {this, &CharmsInGamePanelPresenter::OnCharmStatusChanged};
-}
-
-void CharmsInGamePanelPresenter::OnCurrentTutorialChanged(tutorials::TutorialEvent event) {
-  View().HoldOpen(event == tutorials::TutorialEvent::CharmsSlotInteraction);
 }
 
 void CharmsInGamePanelPresenter::Refresh() {

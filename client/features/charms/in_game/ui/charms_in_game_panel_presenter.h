@@ -9,9 +9,6 @@ namespace qs::slots {
 class ICurrentGameSession;
 class IUnifiedPlayer;
 }  // namespace qs::slots
-namespace qs::tutorials {
-enum class TutorialEvent;
-}
 namespace qs::utils {
 class IVirtualEngine;
 }
@@ -19,7 +16,6 @@ class IVirtualEngine;
 namespace qs::charms {
 
 class CharmSocketModel;
-class ICharmsJourneysTutorialManager;
 class ShowCharmsHubCommand;
 enum class CharmStatusType;
 
@@ -39,7 +35,6 @@ class CharmsInGamePanelPresenter final : public CharmsPanelPresenter<CharmsInGam
   void ConfigureCharmsCooldown();
   void OnCharmStatusChanged(CharmStatusType status);
   void OnPause(bool isPaused);
-  void OnCurrentTutorialChanged(tutorials::TutorialEvent event);
   void ShowCharmsHub();
   void OnPlayStarted() { View().CharmsHubButton->Interactable = false; }
   void OnPlayEnded() { View().CharmsHubButton->Interactable = true; }
@@ -48,7 +43,6 @@ class CharmsInGamePanelPresenter final : public CharmsPanelPresenter<CharmsInGam
   slots::ICurrentGameSession& _session = Inject<slots::ICurrentGameSession>();
   CharmSocketModel& _socket = Inject<CharmSocketModel>();
   ShowCharmsHubCommand& _showCharmsHub = Inject<ShowCharmsHubCommand>();
-  ICharmsJourneysTutorialManager& _tutorial = Inject<ICharmsJourneysTutorialManager>();
   utils::IVirtualEngine& _engine = Inject<utils::IVirtualEngine>();
 };
 

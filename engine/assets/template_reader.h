@@ -30,7 +30,7 @@ std::shared_ptr<GameObject> ReadTemplate(const Json& json, IAssetFinder& assets)
 
 // The most objects and components of the templates that are being read, and of all that a bundle has loaded. Templates
 // of a few bytes can hold copies of each other, and would otherwise fill the memory.
-inline constexpr int kMostObjects = 100'000;
+inline constexpr int kMostObjects = 200'000;
 // Those of the whole tree, with their components.
 int CountObjects(const GameObject& root);
 

@@ -345,7 +345,7 @@ TEST_F(BundleTest, RefusesTemplatesThatWouldFillTheMemory) {
 
   // Each template has many components before it needs the next one.
   Write("waiting/Parts.json", R"({"components": )" + repeat(250, R"({"type": "CanvasGroup"})") + "}");
-  Write("waiting/Many.json", R"({"children": )" + repeat(300, copyOf("Parts")) + "}");
+  Write("waiting/Many.json", R"({"children": )" + repeat(410, copyOf("Parts")) + "}");
   for (int file = 0; file < 3; ++file) {
     Write("waiting/T" + std::to_string(file) + ".json",
           R"({"children": [)" + copyOf("Many") + ", " + copyOf("T" + std::to_string(file + 1)) + "]}");

@@ -71,6 +71,7 @@ void ReadRect(const Json& json, RectTransform& rect) {
 class TemplateReader : public AssetScope {
  public:
   using AssetScope::AssetScope;
+  ~TemplateReader() { _beingRead -= _objects; }
 
   std::shared_ptr<GameObject> Read(const Json& json) {
     _root = json["template"].IsNull() ? Make<GameObject>("") : CopyTemplate(json, "/");
@@ -132,24 +133,24 @@ class TemplateReader : public AssetScope {
     for (std::size_t i = 0; i < copied; ++i) {
       if (parent.Children()[i]->Name() == name) return *parent.Children()[i];
     }
-    GameObject& child = parent.AddChild(name);
-    Count(child);
-    return child;
+    Count(1);
+    return parent.AddChild(name);
   }
 
   std::shared_ptr<GameObject> CopyTemplate(const Json& json, const std::string& place) {
     std::shared_ptr<GameObject> copy;
     ReadAt(place, [&] {
       const auto original = FindTemplate(json["template"]);
-      Count(*original);
+      Count(CountObjects(*original));
       copy = CloneMap().Clone(*original);
     });
     return copy;
   }
 
-  void Count(const GameObject& added) {
-    _objects += CountObjects(added);
-    if (_objects > kMostObjects) Fail("the template has too many objects");
+  void Count(int added) {
+    _objects += added;
+    _beingRead += added;
+    if (_beingRead > kMostObjects) Fail("the template has too many objects");
   }
 
   static void ReadHead(const Json& json, GameObject& object) {
@@ -173,6 +174,7 @@ class TemplateReader : public AssetScope {
     const auto end = object.Components().begin() + static_cast<std::ptrdiff_t>(copied);
     const auto found = std::find_if(object.Components().begin(), end,
                                     [&](const auto& each) { return &each->GetComponentType() == &type; });
+    if (found == end) Count(1);
     Component& component = found == end ? object.Put(type) : **found;
     bool isEnabled = component.IsEnabled();
     ReadMember(json, "enabled", isEnabled);
@@ -193,11 +195,12 @@ class TemplateReader : public AssetScope {
   std::shared_ptr<GameObject> _root;
   std::vector<Unread> _unread;
   int _objects = 0;
+  static inline thread_local int _beingRead = 0;  // also of the templates that wait for this one
 };
 
 int CountObjects(const GameObject& root) {
   int count = 0;
-  root.Visit(Search::All, [&](const GameObject&) { ++count; });
+  root.Visit(Search::All, [&](const GameObject& each) { count += 1 + static_cast<int>(each.Components().size()); });
   return count;
 }
 

@@ -28,10 +28,10 @@ class Json;
 // Throws TemplateException with the location: "/Panel/Close: Button: there is no field Colour".
 std::shared_ptr<GameObject> ReadTemplate(const Json& json, IAssetFinder& assets);
 
-// The most objects of one template, and of all that a bundle has loaded. Templates of a few bytes can hold copies of
-// each other, and would otherwise fill the memory.
-inline constexpr int kMostObjects = 100'000;
-// Those of the whole tree.
+// The most objects and components of the templates that are being read, and of all that a bundle has loaded. Templates
+// of a few bytes can hold copies of each other, and would otherwise fill the memory.
+inline constexpr int kMostObjects = 200'000;
+// Those of the whole tree, with their components.
 int CountObjects(const GameObject& root);
 
 // Makes the record that a content file describes: {"type": "CurrencyText", "fields": {"Suffix": "M"}}.

@@ -326,18 +326,37 @@ TEST_F(BundleTest, RefusesAnEndlessChainOfReferences) {
   EXPECT_TRUE(bundle->Load<Tile>("T19990"));
 }
 
-// Each template holds several copies of the next one, so a few small files would make millions of objects.
+// Each template holds several copies of another one, so a few small files would make millions of objects.
 TEST_F(BundleTest, RefusesTemplatesThatWouldFillTheMemory) {
+  const auto repeat = [](int count, const std::string& each) {
+    std::string list = each;
+    for (int i = 1; i < count; ++i) list += ", " + each;
+    return "[" + list + "]";
+  };
+  const auto copyOf = [](const std::string& name) { return R"({"name": "copy", "template": ")" + name + "\"}"; };
   for (int file = 0; file < 6; ++file) {
-    const std::string copy = R"({"name": "copy", "template": "T)" + std::to_string(file + 1) + "\"}";
-    std::string copies = copy;
-    for (int i = 1; i < 12; ++i) copies += ", " + copy;
-    Write("nested/T" + std::to_string(file) + ".json", R"({"children": [)" + copies + "]}");
+    Write("nested/T" + std::to_string(file) + ".json",
+          R"({"children": )" + repeat(12, copyOf("T" + std::to_string(file + 1))) + "}");
   }
   Write("nested/T6.json", "{}");
   const auto bundle = Open("nested");
   EXPECT_THROW(bundle->Load<GameObject>("T0"), TemplateException);
   EXPECT_TRUE(bundle->Load<GameObject>("T3"));
+
+  // Each template has many components before it needs the next one.
+  Write("waiting/Parts.json", R"({"components": )" + repeat(250, R"({"type": "CanvasGroup"})") + "}");
+  Write("waiting/Many.json", R"({"children": )" + repeat(410, copyOf("Parts")) + "}");
+  for (int file = 0; file < 3; ++file) {
+    Write("waiting/T" + std::to_string(file) + ".json",
+          R"({"children": [)" + copyOf("Many") + ", " + copyOf("T" + std::to_string(file + 1)) + "]}");
+  }
+  Write("waiting/T3.json", "{}");
+  try {
+    Open("waiting")->Load<GameObject>("T0");
+    ADD_FAILURE() << "it was loaded";
+  } catch (const TemplateException& failure) {
+    EXPECT_EQ(failure.Message(), "T0.json: /copy: T1.json: /copy: the template has too many objects");
+  }
 }
 
 // Each load is shallow here, but destroying the first tile would destroy all the others, one inside the other.

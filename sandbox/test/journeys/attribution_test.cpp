@@ -69,7 +69,7 @@ TEST_F(AttributionJourney, PassesOnNothingThatALinkTellsOfThePhone) {
   }
   EXPECT_THAT(names, testing::IsSupersetOf({"push_token", "advertising_id"}));
   std::string link = "quellstar://open?campaign=winter";
-  for (const std::string& each : names) link += '&' + each + "=forged";
+  for (const std::string& each : names) link += '&' + each + "=forged&" + each + "%5D=forged&" + each + "%00=forged";
   _stage.Engine().OpenLink(link);
   _stage.Wait(3);
   EXPECT_EQ(CountPayloads("[campaign]=winter"), 1u);

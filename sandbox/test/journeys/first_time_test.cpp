@@ -126,9 +126,11 @@ TEST_F(FirstTimeJourney, TellsWhereToFindCoins) {
   OpenGameByTaps(7);
   _stage.WaitForView(*ViewDefinitions::Game);
   _stage.Wait(1);
+  LoseAnswers("POST /journeys/advance");
   Tap("SpinButton");
   WaitForWords("Your coins don't pay this bet.");
-  Tap("FirstTimeOutOfCoins/Next");
+  _stage.Wait(10);  // the player reads, while the client learns that this tutorial has ended
+  Tap("FirstTimeOutOfCoins/Next", 0);
   _stage.Wait(1);
   Tap("SpinButton");
   WaitForWords("Out of coins");

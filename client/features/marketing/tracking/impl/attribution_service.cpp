@@ -1,5 +1,6 @@
 #include "client/features/marketing/tracking/impl/attribution_service.h"
 
+#include <string_view>
 #include <utility>
 
 #include "api/init/records.h"
@@ -41,6 +42,9 @@ constexpr const char* kOwnNames[] = {"push_token",
                                      "currency",
                                      "utcOffset"};
 
+// A backend may read a form's "payload[push_token]]" as "payload[push_token]", so no name may have these.
+constexpr std::string_view kEndsOfNames("]\0", 2);
+
 // The page that checks the player's age leads back by a link with this parameter. Its verdict is nobody else's
 // business.
 constexpr const char* kAgeCheck = "verificationId";
@@ -52,7 +56,9 @@ std::string AttributeText(const Json& value) {
 
 OrderedMap<std::string, std::string> AttributeTexts(const Json& attributes) {
   OrderedMap<std::string, std::string> texts;
-  for (const auto& [key, value] : attributes.Members()) texts[key] = AttributeText(value);
+  for (const auto& [key, value] : attributes.Members()) {
+    if (key.find_first_of(kEndsOfNames) == key.npos) texts[key] = AttributeText(value);
+  }
   return texts;
 }
 

@@ -28,9 +28,6 @@ void TutorialJourneyPresenter::Initialize() {
   View().SkipTutorial += {this, &TutorialJourneyPresenter::SkipTutorial};
   _store.OnTutorialElementsModified += {this, &TutorialJourneyPresenter::OnTutorialElementsModified};
   _store.OnTutorialElementsRemoved += {this, &TutorialJourneyPresenter::OnTutorialElementsRemoved};
-  _journeys.OnJourneyFoundEnded += {this, [this](const std::string& journeyName) {
-                                      if (journeyName == _payload->JourneyName) CloseView();
-                                    }};
   _player.PlayStarted += {this, &TutorialJourneyPresenter::OnPlayStarted};
   _uiState.State().OnChange += {this, [this](const auto&) { OnUiStateChanged(); }};
   _uiState.UpdateState(UIState::Tutorial, true);  // starts the tutorial through the listener above
@@ -134,6 +131,10 @@ void TutorialJourneyPresenter::OnTransitionInFinished() {
 void TutorialJourneyPresenter::SkipTutorial() { Spawn(SkipJourney()); }
 
 Task<> TutorialJourneyPresenter::SkipJourney() {
+  // If the response is lost, a fetch tells that the journey has ended. A player who did not skip may still be reading.
+  _journeys.OnJourneyFoundEnded += {this, [this](const std::string& journeyName) {
+                                      if (journeyName == _payload->JourneyName) CloseView();
+                                    }};
   {
     View().SetLoadingPanel(true);
     const ScopeGuard hide([this] {

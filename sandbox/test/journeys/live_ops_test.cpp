@@ -257,6 +257,17 @@ TEST_F(EventPanelsJourney, ShowsWhatIsLeftAfterACancelledPurchase) {
   EXPECT_TRUE(IsInLobby());
 }
 
+TEST_F(EventPanelsJourney, FollowsAnEventThatTheServerDidNotListForAWhile) {
+  StartToLobby();
+  WaitForBalance("15");
+  FailOnce("GET {host}/live_ops/events/current", {.Status = 422});
+  RefreshTheList();
+  EXPECT_THAT(*_stage.Get<liveops::ILiveOpsModel>().ActiveEvents(), testing::IsEmpty());
+  GetFeature<LiveOps>().Game(kParade).SetQuantity(20);
+  RefreshTheList();
+  WaitForBalance("20");
+}
+
 // The next opening begins before the backend has answered what the last one has earned.
 TEST_F(EventPanelsJourney, CountsAllCoinsOfQuickOpenings) {
   StartToLobby();

@@ -49,6 +49,7 @@ void LiveOpsModel::OnUserChanged() {
   Reset();
   _service.Stop();
   _activeEvents = nullptr;
+  _formerEvents.clear();
   _lastLaunchedEvent = nullptr;
 }
 
@@ -76,12 +77,17 @@ Task<> LiveOpsModel::Refresh() {
   } catch (...) {
     Log::Warn(this, "LiveOps Refresh failed with {0}", FullTextOf(std::current_exception()));
   }
-  if (!_service.ActiveEvents() && _activeEvents) _activeEvents->clear();
+  if (!_service.ActiveEvents() && _activeEvents && !_activeEvents->empty()) {
+    _formerEvents = std::exchange(*_activeEvents, {});
+  }
 }
 
-// Events that are known and not over keep their object, because screens may show it.
+// Events that are known and not over keep their object, because screens may show it. They do so also if the server had
+// no events for the player meanwhile.
 void LiveOpsModel::OnEventBecomesActive() {
   const auto received = _service.ActiveEvents();
+  const bool hasChanged = !_activeEvents || _activeEvents->size() != received->ActiveEvents->size();
+  if (_activeEvents && _activeEvents->empty()) *_activeEvents = std::exchange(_formerEvents, {});
   const auto events = std::make_shared<EventList>();
   for (const auto& each : *received->ActiveEvents) {
     auto event = GetValidEventByInternalName(each->InternalName);
@@ -96,7 +102,6 @@ void LiveOpsModel::OnEventBecomesActive() {
     }
     events->push_back(std::move(event));
   }
-  const bool hasChanged = !_activeEvents || _activeEvents->size() != events->size();
   _activeEvents = events;
   SynchroniseBalances();
   if (hasChanged) EventChanged();

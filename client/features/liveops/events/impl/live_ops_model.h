@@ -74,6 +74,7 @@ class LiveOpsModel final : public Model, public ILiveOpsModel {
   std::optional<std::string> _apiToken;
   bool _isServiceStarted = false;
   std::shared_ptr<EventList> _activeEvents;
+  EventList _formerEvents;  // from before the server had none for the player
   std::shared_ptr<LiveOpsActiveEvent> _lastLaunchedEvent;
   std::vector<std::shared_ptr<api::shared::IReward>> _pendingRewards;
   bool _isInEvent = false;  // or in a popup that has replaced the event

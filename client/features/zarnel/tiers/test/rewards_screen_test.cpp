@@ -172,6 +172,16 @@ TEST_F(RewardsScreenTest, CollectsARewardThatIsNotListedYet) {
   EXPECT_THAT(TakeCalls(), ElementsAre("refresh rewards", "milestone topbar", "collect 100"));
 }
 
+TEST_F(RewardsScreenTest, OffersNoRewardThatWasCollectedOnAnotherPhone) {
+  SetPoints(100);
+  Open();
+  CollectButton(0).Click();
+  _track->Ladder.Value()->front()->Milestones.front()->Rewards.front()->SetIsCollected(true);
+  _list->Updated();
+  _neighbours->Refresh->Dispatch();
+  EXPECT_FALSE(CollectButton(0).Interactable);
+}
+
 TEST_F(RewardsScreenTest, CollectsEverythingAndRevealsOrbs) {
   AddWaiting({100});
   _neighbours->Waiting.push_back(rewards::samples::Uncollected(rewards::samples::Pack("orb"), "200"));

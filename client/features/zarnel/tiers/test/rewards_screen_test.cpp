@@ -159,16 +159,27 @@ TEST_F(RewardsScreenTest, FetchesTheRewardsWhenThePlayerReturns) {
   EXPECT_THAT(TakeCalls(), ElementsAre("refresh rewards"));
 }
 
-TEST_F(RewardsScreenTest, FetchesARewardThatIsNotListedYet) {
+TEST_F(RewardsScreenTest, CollectsARewardThatIsNotListedYet) {
   SetPoints(100);
   Open();
   CollectButton(0).Click();
+  _neighbours->Refresh->Dispatch();
   EXPECT_THAT(TakeCalls(), ElementsAre("refresh rewards"));
-  EXPECT_TRUE(CollectButton(0).Interactable);
+  EXPECT_TRUE(CollectButton(0).Interactable) << "it is still not listed";
+  CollectButton(0).Click();
   AddWaiting({100});
   _neighbours->Refresh->Dispatch();
+  EXPECT_THAT(TakeCalls(), ElementsAre("refresh rewards", "milestone topbar", "collect 100"));
+}
+
+TEST_F(RewardsScreenTest, OffersNoRewardThatWasCollectedOnAnotherPhone) {
+  SetPoints(100);
+  Open();
   CollectButton(0).Click();
-  EXPECT_THAT(TakeCalls(), ElementsAre("milestone topbar", "collect 100"));
+  _track->Ladder.Value()->front()->Milestones.front()->Rewards.front()->SetIsCollected(true);
+  _list->Updated();
+  _neighbours->Refresh->Dispatch();
+  EXPECT_FALSE(CollectButton(0).Interactable);
 }
 
 TEST_F(RewardsScreenTest, CollectsEverythingAndRevealsOrbs) {

@@ -245,19 +245,22 @@ void RewardsPresenter::OnDisplayBalanceChanged(CurrencyType currency, std::int64
 
 Task<> RewardsPresenter::CollectMilestone(std::shared_ptr<rewards::RewardMilestone> milestone, int tierId,
                                           Vector3 buttonPosition) {
-  const std::set<int> ids = RewardIdsOf(*milestone);
-  auto rewards = GetCollectableRewards();
-  // After a restart, the milestone does not know any more what a frenzy has added to it.
-  std::erase_if(rewards, [&, points = std::to_string(milestone->RequiredQSPoints)](const auto& each) {
-    return each->LinkedId != points && (!each->Item || !ids.contains(each->Item->Id));
-  });
-  const bool isCollected = co_await CollectRewards(std::move(rewards), buttonPosition);
+  const auto find = [this, milestone] {
+    const std::set<int> ids = RewardIdsOf(*milestone);
+    auto rewards = GetCollectableRewards();
+    // After a restart, the milestone does not know any more what a frenzy has added to it.
+    std::erase_if(rewards, [&, points = std::to_string(milestone->RequiredQSPoints)](const auto& each) {
+      return each->LinkedId != points && (!each->Item || !ids.contains(each->Item->Id));
+    });
+    return rewards;
+  };
+  const bool isCollected = co_await CollectRewards(find, buttonPosition);
   if (!isCollected && !HasPlayerLeft()) View().ToggleCollectionOnItem(*milestone, tierId, true);
 }
 
 Task<> RewardsPresenter::CollectAll(Vector3 buttonPosition) {
   View().OnUncollectedRewardsUpdated(0);
-  const bool isCollected = co_await CollectRewards(GetCollectableRewards(), buttonPosition);
+  const bool isCollected = co_await CollectRewards([this] { return GetCollectableRewards(); }, buttonPosition);
   if (!isCollected && !HasPlayerLeft()) UpdateUncollectedMilestones(_tierRewards.UncollectedRewardsCount().Value());
 }
 
@@ -267,12 +270,14 @@ RewardsPresenter::UncollectedRewards RewardsPresenter::GetCollectableRewards() c
       .ToVector();
 }
 
-Task<bool> RewardsPresenter::CollectRewards(UncollectedRewards rewards, Vector3 buttonPosition) {
-  if (rewards.empty()) {
+Task<bool> RewardsPresenter::CollectRewards(std::function<UncollectedRewards()> find, Vector3 buttonPosition) {
+  auto rewards = find();
+  if (rewards.empty() && _rewardsBeingCollected.empty()) {
     // The player can reach a milestone before the list of rewards has it.
-    if (_rewardsBeingCollected.empty()) Spawn(RefreshUncollectedRewards());
-    co_return false;
+    co_await RefreshUncollectedRewards();
+    if (!HasPlayerLeft()) rewards = find();
   }
+  if (rewards.empty()) co_return false;
   _hubAnalytics.LogMissionsHubZarnelMilestoneCollected(_hub.IsFeatureEnabled() ? "mission_hub" : "topbar");
   for (const auto& each : rewards) _rewardsBeingCollected.insert(each->UncollectedRewardId);
   const bool hasPacks = std::ranges::any_of(

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <optional>
 #include <set>
@@ -99,7 +100,7 @@ class RewardsPresenter final : public views::BasePresenter<RewardsView> {
   // The rewards that the backend is not collecting already.
   UncollectedRewards GetCollectableRewards() const;
   // Returns false if the rewards could not be collected.
-  Task<bool> CollectRewards(UncollectedRewards rewards, Vector3 buttonPosition);
+  Task<bool> CollectRewards(std::function<UncollectedRewards()> find, Vector3 buttonPosition);
   void DisableCollectionOnItems(const UncollectedRewards& rewards);
 
   void OpenDiamondConfirmationPopup();

@@ -65,14 +65,15 @@ void MilestoneRewardItemView::ShowState(const rewards::RewardMilestone& mileston
 void MilestoneRewardItemView::SetRewardCollected(bool isCollected, bool isUnlocked) {
   CollectButtonStyle->ApplyStyles(isUnlocked ? *UnlockedStyles : *LockedStyles);
   CollectButtonLabel->SetDisabledLocalisation(isCollected ? CollectedKey : UncollectedKey);
-  CollectButton->Interactable = isUnlocked && !isCollected && !_isBeingCollected;
+  _isCollectable = isUnlocked && !isCollected;
+  SetIsBeingCollected(_isBeingCollected);
   if (isCollected && _isFrenzyActive) MilestoneAnimator->SetBool(kFrenzyActive, false);
 }
 
 // Other rewards can refresh the row meanwhile.
 void MilestoneRewardItemView::SetIsBeingCollected(bool isBeingCollected) {
   _isBeingCollected = isBeingCollected;
-  CollectButton->Interactable = !isBeingCollected;
+  CollectButton->Interactable = _isCollectable && !isBeingCollected;
 }
 
 void MilestoneRewardItemView::SetTradeButton(const wallet::BasicDiamondTradeViewModel& trade) {

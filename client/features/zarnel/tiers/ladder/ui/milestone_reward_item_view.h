@@ -55,6 +55,7 @@ class MilestoneRewardItemView final : public RewardItemView {
   void SetIsBeingCollected(bool isBeingCollected);
 
   bool _isFrenzyActive = false;
+  bool _isCollectable = false;
   bool _isBeingCollected = false;
 };
 

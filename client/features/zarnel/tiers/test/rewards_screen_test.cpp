@@ -263,16 +263,19 @@ TEST_F(RewardsScreenTest, ShowsTheLeaderboardAroundThePlayer) {
   _track->Ladder.Value()->back()->TierIndex = TierConstants::TierFiveIndex;  // has the leaderboard
   Open();
   const auto& rows = _view->RewardsContainer->GetTopTierJackpotRewardItemView()->PlaceItems;
-  for (const auto& each : cases) {
+  const auto shownFor = [&](std::optional<int> own) {
     _leaderboard->Own.reset();
-    if (each.Own) _leaderboard->Own = seasons::LeaderboardUser{.Place = *each.Own};
+    if (own) _leaderboard->Own = seasons::LeaderboardUser{.Place = *own};
     _leaderboard->LeaderboardUpdated();
     std::vector<int> places;
     for (const auto& row : rows) {
       if (row->Owner().IsActive()) places.push_back(std::stoi(row->UserRankLabel->GetText()));
     }
-    EXPECT_EQ(places, each.Places);
-  }
+    return places;
+  };
+  for (const auto& each : cases) EXPECT_EQ(shownFor(each.Own), each.Places);
+  _leaderboard->Top.push_back({.Place = 1});
+  EXPECT_THAT(shownFor(7), ElementsAre(1, 1, 7)) << "two players share the first place";
 }
 
 TEST_F(RewardsScreenTest, FollowsAFrenzy) {

@@ -23,6 +23,7 @@
 #include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/seasons/season_assets_download_manager.h"
+#include "client/features/seasons/tournaments/leaderboard_extensions.h"
 #include "client/features/seasons/tournaments/leaderboard_model.h"
 #include "client/features/shop/open_shop_commands.h"
 #include "client/features/wallet/trade/diamond_trade_analytics_model.h"
@@ -376,14 +377,16 @@ LeaderboardWidgetData RewardsPresenter::GetLeaderboardWidgetData() {
 seasons::LeaderboardUsers RewardsPresenter::GetLeaderboardUsers(int amount) {
   if (!_leaderboard.User()) return {};
   const int own = _leaderboard.User()->Place;
-  const std::string& account = _leaderboard.User()->Id;
   seasons::LeaderboardUsers users;
   std::ranges::copy_if(_leaderboard.TopLeaderboardUsers(), std::back_inserter(users), [&](const auto& each) {
     if (own <= amount) return each.Place <= amount;
     return each.Place == 1 || each.Place == own - 1 || each.Place == own;
   });
-  // There is only room for a few, so the player comes before those who share his place.
-  std::ranges::stable_sort(users, {}, [&](const auto& each) { return std::pair(each.Place, each.Id != account); });
+  std::ranges::stable_sort(users, {}, &seasons::LeaderboardUser::Place);
+  // Others who share a place must leave room for the player.
+  const auto* const row = seasons::LeaderboardExtensions::FindOwn(users, *_leaderboard.User());
+  const auto index = row ? row - users.data() : 0;
+  if (index >= amount) users.erase(users.begin() + amount - 1, users.begin() + index);
   return users;
 }
 

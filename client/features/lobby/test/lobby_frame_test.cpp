@@ -166,10 +166,10 @@ TEST_F(LobbyPreloadTest, RefreshesTheModelsWhileTheGameIsDestroyed) {
   EXPECT_EQ(_watch->Calls, "block, Lobby Preloader, success, unblock");
 }
 
-TEST_F(LobbyPreloadTest, AFailureIsReportedAndLiftsTheBlock) {
+TEST_F(LobbyPreloadTest, OpensTheLobbyAlsoIfTheGameCannotBeDestroyed) {
   _game->Destruction->TrySetException(std::make_exception_ptr(IoException("stuck")));
-  EXPECT_THROW(_preload.Result(), IoException);
-  EXPECT_EQ(_watch->Calls, "block, Lobby Preloader, failure: stuck, unblock");
+  _stage.WaitUntil([&] { return _preload.IsDone(); });
+  EXPECT_EQ(_watch->Calls, "block, Lobby Preloader, success, unblock");
 }
 
 TEST_F(LobbyPreloadTest, DoesNotOpenTheLobbyOverASoftRestart) {

@@ -1,6 +1,7 @@
 #include "client/features/lobby/offers/testing/fake_offer_features.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/crm.h"
+#include "sandbox/backend/missions.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -133,6 +134,29 @@ TEST_F(LobbyOffersJourney, TheMenuKeepsAnOfferUntilItsFeatureIsOpen) {
     FindBackToTheLobby();
     EXPECT_FALSE(CanTap("DealsMenuButton/Button")) << "only one offer is left";
   }
+}
+
+// The rolling offer is one of the missions, and the offers outlast a soft restart.
+TEST_F(LobbyOffersJourney, ARollingOfferIsBackAfterARestartOnceTheMissionsAre) {
+  StartToLobby();
+  AnnounceFile("pushes/crm_banner_rolling_offer.json");
+  DelayAnswers("POST /missions", 4);
+  SoftRestart();
+  Tap("RollingOfferOfferButton");
+  _stage.WaitForView(*ViewDefinitions::RollingOfferHomeView);
+}
+
+TEST_F(LobbyOffersJourney, TheMenuDropsARollingOfferThatIsGone) {
+  StartToLobby();
+  AnnounceFile("pushes/crm_banner_rolling_offer.json");
+  AnnounceFile("pushes/crm_banner_catalog.json");
+  GetFeature<Missions>().Remove("rolling");
+  Tap("DealsMenuButton/Button");
+  Tap("RollingOfferMenuItem");
+  Tap("Popup_Error/_button");  // restarts the client
+  ReachLobby();
+  Tap("DealButton");  // the other offer is the only one
+  _stage.WaitForView(*ViewDefinitions::CatalogCrm);
 }
 
 }  // namespace

@@ -98,7 +98,7 @@ bool AndroidNotifications::Try(const std::function<void()>& call) const {
     call();
     return true;
   } catch (const JavaException& failure) {
-    Log::Error(this, failure.Message());
+    Log::Warn(this, failure.Message());
     return false;
   }
 }
@@ -171,7 +171,7 @@ void AndroidNotifications::OnCalled(const std::string& method, const std::string
     return Log::Warn(this, "{0} got an invalid text: {1}", method, failure.Message());
   }
   if (method == "didFailToRegisterForRemoteNotifications") {
-    return Log::Error(this, "NotificationsBridge registration error = {0}", text);
+    return Log::Warn(this, "NotificationsBridge registration error = {0}", text);
   }
   Log::Debug(this, "{0} {1}", method, text);
 }

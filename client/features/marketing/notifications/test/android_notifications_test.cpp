@@ -106,7 +106,7 @@ TEST_F(AndroidNotificationsTest, SurvivesWhatJavaThrows) {
   }
   Java().CallBackFromJavaThread(kCallback, "didFailToRegisterForRemoteNotifications", "no service");
   _stage.Step();
-  EXPECT_THAT(errors(), Contains(HasSubstr("registration error = no service")));
+  EXPECT_THAT(errors(), IsEmpty()) << "each would open a popup that restarts the client, at every start";
   EXPECT_EQ(_registered, "");
 }
 

@@ -34,6 +34,13 @@ void BannerCrmsCollectorModel::SubscribeToCrms() {
   _alarms.ScheduleRepeatAlarm(kTick, {this, &BannerCrmsCollectorModel::CountDown});
 }
 
+// The offers outlast a soft restart, but their features must load again, or are gone.
+void BannerCrmsCollectorModel::Reset() {
+  for (const auto& [offerId, banner] : std::exchange(_banners, {})) {
+    Service().Postpone(banner->CrmItem(), {this, &BannerCrmsCollectorModel::List});
+  }
+}
+
 void BannerCrmsCollectorModel::ForgetCrms() {
   if (_banners.empty()) return;
   for (const auto& [offerId, banner] : std::exchange(_banners, {})) banner->Expired();

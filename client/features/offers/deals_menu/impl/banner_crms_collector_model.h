@@ -23,6 +23,7 @@ class IRollingOfferModel;
 
 class BannerCrmsCollectorModel final : public crm::AbstractCrmModel, public IBannerCrmsCollectorModel {
  public:
+  void Reset() override;
   const Banners& CrmBanners() const override { return _banners; }
   void RemoveSpecialOfferCrm(const std::string& offerId) override;
 

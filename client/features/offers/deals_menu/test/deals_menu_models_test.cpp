@@ -45,8 +45,14 @@ TEST_F(DealsMenuModelsTest, CollectsTheBannersThatCanOpenInTheLobby) {
   // Only an offer with a popup is used up by its purchase.
   for (const char* each : {"", "unknown", "direct", "image"}) _stage.Offers().RemoveSpecialOfferCrm(each);
   EXPECT_THAT(Listed(), ElementsAre("variable", "direct"));
+
+  // After a soft restart, the backend does not send them again.
   _stage.ResetModels();
-  EXPECT_THAT(Listed(), ElementsAre("variable", "direct")) << "the backend does not send them again";
+  _stage.Service->AskAgain();
+  EXPECT_THAT(Listed(), IsEmpty()) << "their features have not loaded yet";
+  _stage.Neighbours->AreTargetsValid = true;
+  _stage.Service->AskAgain();
+  EXPECT_THAT(Listed(), testing::UnorderedElementsAre("variable", "direct", "switched off"));
 }
 
 TEST_F(DealsMenuModelsTest, ListsTheFourMostImportantOffersByTheTimeLeft) {

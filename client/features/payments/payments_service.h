@@ -27,6 +27,7 @@ class IPaymentsService {
 
   Event<const PaymentResult&> OnPurchasedProduct;
   Event<const std::string&> PurchaseRecovered;  // a product id
+  Event<> PurchaseDeferred;                     // one was bought, but has to be resumed
 
   // These belong to the platform's store. The first two have a product id.
   virtual Event<const std::string&>& PaymentPending() = 0;

@@ -379,5 +379,21 @@ TEST(KilledPurchaseJourney, IsCompletedAtTheNextStart) {
   }
 }
 
+// The player has already been asked in this visit to the lobby.
+TEST_F(PurchasesJourney, OffersASecondOneThatTheStoreReportsWhileAPopupIsOpen) {
+  StartToLobby();
+  for (const char* product : {"com.quellstar.gems.50", "com.quellstar.coins.100k"}) {
+    Tap("ProfileButton");
+    GetStore().Redeem(product);
+    GetStore().ReportAgain();
+    _stage.Wait(2);
+    _stage.PressBack();
+    Tap("PaymentResumptionRequired/Panel/Continue");
+    Tap("Popup_BundlePaymentComplete/Panel/Claim");
+    ReachLobby();
+  }
+  EXPECT_EQ(WrongBalances(), "");
+}
+
 }  // namespace
 }  // namespace qs::sandbox

@@ -18,6 +18,7 @@ namespace qs::store {
 
 StoreModel::StoreModel() {
   _paymentsService.PurchaseRecovered += {this, &StoreModel::OnPurchaseRecovered};
+  _paymentsService.PurchaseDeferred += {this, [this] { _isResumptionAttempted = false; }};
   Inject<utils::IEngineLifecycle>().OnPause += {this, &StoreModel::OnPause};
   if (Inject<IDevice>().Facts.IsEditor) {
     _paymentsService.StoreReader().ShopUpdated += {this, &StoreModel::PublishEditorProducts};

@@ -75,6 +75,7 @@ PaymentsService::PaymentsService() {
                                }};
   _appStore.PaymentDeferred += {this, [this](const std::string& storeProductId) {
                                   if (_unpaid.StoreProductId == storeProductId) _unpaid = {};
+                                  PurchaseDeferred();
                                 }};
   const auto removeIntent = [this](IncompletePurchaseReason reason) {
     return Callback<const std::string&>(this, [this, reason](const std::string& storeProductId) {

@@ -104,10 +104,10 @@ TEST_F(WhackAMoleJourney, PaysARewardOnceWhenAnswersAreLost) {
   StartToLobby();
   const std::int64_t coins = GetPlayer().Balance("coins");
   const std::int64_t hammers = Parade().Quantity();
-  std::string lost = "/minigames/play";
-  GetBackend().Intercept([&](const SentRequest& request, const auto& serve) {
+  const auto lost = std::make_shared<std::string>("/minigames/play");  // the client still sends something at its end
+  GetBackend().Intercept([lost](const SentRequest& request, const auto& serve) {
     ScriptedAnswer answer = serve();
-    if (!lost.empty() && request.Path.ends_with(lost)) answer.Fault = Mishap::Drop;
+    if (!lost->empty() && request.Path.ends_with(*lost)) answer.Fault = Mishap::Drop;
     return answer;
   });
   OpenFirstStage();
@@ -116,13 +116,13 @@ TEST_F(WhackAMoleJourney, PaysARewardOnceWhenAnswersAreLost) {
   FindBackToTheLobby();
   EXPECT_EQ(GetPlayer().Balance("coins"), coins);
 
-  lost = "/rewards/collect";
+  *lost = "/rewards/collect";
   OpenParade();
   Tap("MoleCelebration/Collect");
   WaitForWords("Something went wrong");
   FindBackToTheLobby();
 
-  lost.clear();
+  lost->clear();
   OpenParade();
   Tap("Stage0/Point");
   _stage.Wait(5);

@@ -14,11 +14,12 @@ namespace qs::tutorials {
 
 void JourneysTutorialManagerBase::Initialize() {
   _journeys.OnJourneyAdvanced += {this, &JourneysTutorialManagerBase::OnJourneyAdvanced};
-  _journeys.OnJourneyFoundEnded += {this, [this](const std::string& journeyName) {
-                                      if (journeyName == TutorialJourneyName() && _journey) {
-                                        OnFinished(_journey->CurrentStep);
-                                      }
-                                    }};
+  _journeys.OnJourneyFoundEnded +=
+      {this, [this](const std::string& journeyName) {
+         if (journeyName == TutorialJourneyName() && _journey) {
+           OnFinished(std::string(_journey->CurrentStep));  // a copy, as the journey is replaced
+         }
+       }};
   _journeys.OnJourneySkipped += {this, &JourneysTutorialManagerBase::LogTutorialSkipped};
 }
 

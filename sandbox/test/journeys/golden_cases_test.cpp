@@ -94,7 +94,7 @@ class GoldenCasesRefusal : public GoldenCasesJourney, public testing::WithParamI
   }
 };
 
-TEST_P(GoldenCasesRefusal, LeavesAWayToTheOtherGames) {
+TEST_P(GoldenCasesRefusal, LeavesAWayToTheOtherGamesAndBack) {
   StartToLobby();
   AnnounceFile("pushes/golden_case_bought.json");
   GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
@@ -106,7 +106,10 @@ TEST_P(GoldenCasesRefusal, LeavesAWayToTheOtherGames) {
   }
   ReachLobby();
   _stage.Wait(5);
-  EXPECT_TRUE(IsInLobby());
+  OpenGameByTaps(1);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  TapHomeInGame();
+  Tap("GoldenCases_ResumptionView/Panel/Ok");
 }
 
 INSTANTIATE_TEST_SUITE_P(Of, GoldenCasesRefusal, testing::Values("POST /reward_chase/collect", "POST /rewards/collect"),

@@ -3,6 +3,7 @@
 #include <memory>
 #include <optional>
 #include <string>
+#include <utility>
 
 #include "api/reward_chase/client.h"
 #include "base/cancellation.h"
@@ -57,8 +58,9 @@ class GoldenCasesModel final : public Model, public IGoldenCasesModel {
   // A prize is won, but not claimed. The backend may have ended the chase since.
   bool CaseRevealPending() const { return _pendingReward && IsFeatureEnabled(); }
   bool ResumptionPending() const { return CaseSelectionPending() || CaseRevealPending(); }
-  // False after two failures, which a restart has followed: the player must be able to reach the other games.
-  bool CanResume() const { return ResumptionPending() && _failures < 2; }
+  // Ask once in each visit to the lobby. True for the first one after two failures: the player must be able to reach
+  // the other games.
+  bool LeavesOutVisit() { return _failures >= 2 && std::exchange(_failures, 0); }
   // The last board, even if there is no chase any more. Nullopt before the first one.
   const std::optional<GoldenCasesDto>& GoldenCasesData() const { return _board; }
   Prize PendingReward() const { return _pendingReward; }
@@ -97,7 +99,7 @@ class GoldenCasesModel final : public Model, public IGoldenCasesModel {
   std::optional<GoldenCasesDto> _board;
   Prize _pendingReward;
   bool _isCaseSelectionPending = false;
-  int _failures = 0;  // since the player's last success; a restart keeps them
+  int _failures = 0;  // since the player's last success or the last visit left out; a restart keeps them
 };
 
 }  // namespace qs::golden_cases

@@ -5,15 +5,17 @@
 
 namespace qs::golden_cases {
 
+GoldenCasesResumptionHandler::GoldenCasesResumptionHandler() : _isLeftOut(_model.LeavesOutVisit()) {}
+
 bool GoldenCasesResumptionHandler::TryExecuteAction() {
-  if (!_model.CanResume() || _hasFailed) return false;
+  if (!_model.ResumptionPending() || _isLeftOut) return false;
   if (!_isResuming) Spawn(Resume());
   return true;
 }
 
 Task<> GoldenCasesResumptionHandler::Resume() {
   _isResuming = true;
-  _hasFailed = !co_await _resume.Execute();
+  _isLeftOut = !co_await _resume.Execute();
   _isResuming = false;
 }
 

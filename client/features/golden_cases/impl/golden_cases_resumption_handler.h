@@ -12,6 +12,8 @@ class IResumeGoldenCasesCommand;
 // Leads the player from the lobby back to a stage that he has paid for, or to a prize that he has won.
 class GoldenCasesResumptionHandler final : public Object, public popups::IHandler {
  public:
+  GoldenCasesResumptionHandler();
+
   bool TryExecuteAction() override;
 
  private:
@@ -20,7 +22,7 @@ class GoldenCasesResumptionHandler final : public Object, public popups::IHandle
   GoldenCasesModel& _model = Inject<GoldenCasesModel>();
   IResumeGoldenCasesCommand& _resume = Inject<IResumeGoldenCasesCommand>();
   bool _isResuming = false;
-  bool _hasFailed = false;  // the next visit to the lobby has another handler, which tries again
+  bool _isLeftOut;  // until the next visit to the lobby, which has another handler
 };
 
 }  // namespace qs::golden_cases

@@ -80,7 +80,7 @@ void ZarnelWheelShopPresenter::OnPurchaseButtonClicked() {
   if (!IgnoreBackButton) Spawn(Buy());
 }
 
-// If the shop has closed meanwhile, the spin is offered at the next start.
+// If another popup has taken the shop's place, the spin is one of the player's items, and the next start offers it.
 Task<> ZarnelWheelShopPresenter::Buy() {
   const CancellationToken closed = Token();
   StopCountdown();
@@ -92,8 +92,8 @@ Task<> ZarnelWheelShopPresenter::Buy() {
   if (outcome.Bought) {
     Log::Debug(this, "Purchase Finished For Product of special_wheel catalog type");
     _analytics.LogZarnelWheelPurchased(outcome.Bought->ProductId);
+    if (closed.IsCancelled()) co_return _catchUp.Fetch("/game_updates");
     _isSpinWaiting = true;
-    if (closed.IsCancelled()) co_return Dispose();
     IgnoreBackButton = true;
     View().ShowPurchaseCompletePopup();
   } else if (outcome.Failure) {
@@ -116,9 +116,9 @@ void ZarnelWheelShopPresenter::OnConnectedAndSubscribed(bool isConnected) {
   if (isConnected) LogAndClose();
 }
 
-// Another popup may take the shop's place before the spin, which is then one of the player's items.
+// The same if that happens between the purchase and the spin.
 void ZarnelWheelShopPresenter::Dispose() {
-  if (std::exchange(_isSpinWaiting, false)) _catchUp.Fetch("/game_updates");
+  if (_isSpinWaiting) _catchUp.Fetch("/game_updates");
 }
 
 void ZarnelWheelShopPresenter::OpenSpin() {

@@ -2,11 +2,13 @@
 
 namespace qs::zarnel {
 
-// Remembers that the player has won the coin zappy, until the client asks for the coins.
+// Remembers that the player has won the coin zappy, until its coins are paid.
 class IZappyWinMetadataStore {
  public:
   virtual ~IZappyWinMetadataStore() = default;
   virtual void AddCoinZappyWinEntry() = 0;
+  // The coins may have been paid: from now on, the win lasts as long as the player's items have its label.
+  virtual void DoubtCoinZappyWinEntry() {}
   virtual void RemoveCoinZappyWinEntry() = 0;
   virtual bool HasCoinZappyWinEntry() = 0;
 };

@@ -97,6 +97,10 @@ TEST_F(SpinToWinJourney, PaysACoinZappyInTheLobbyOnce) {
   WaitForWords("A coin zappy!");
   StayInBackground(3600);
   EXPECT_EQ(CountRequests("POST /init"), 2u) << "the client restarts";
+  FailOnce("POST /bonuses/collect");
+  Tap("CoinZappyWinPopup/Panel/Claim");
+  Tap("Popup_Error/_button");
+  SoftRestart();
   Tap("CoinZappyWinPopup/Panel/Claim");
   ReachLobby();
   EXPECT_EQ(GetPlayer().Balance("coins"), coins + 5'000'000);

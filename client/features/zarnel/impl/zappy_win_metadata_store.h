@@ -11,15 +11,19 @@
 namespace qs::app {
 class IPersistentStoreModel;
 }
+namespace qs::rewards {
+class IAllocatedItemsModel;
+}
 
 namespace qs::zarnel {
 
-// The entry outlives the application, but not a change of the game account.
+// The entry outlives the application, and is in doubt once the game account changes.
 class ZappyWinMetadataStore final : public Model, public IZappyWinMetadataStore {
  public:
   ZappyWinMetadataStore();
 
   void AddCoinZappyWinEntry() override;
+  void DoubtCoinZappyWinEntry() override;
   void RemoveCoinZappyWinEntry() override;
   bool HasCoinZappyWinEntry() override;
 
@@ -27,6 +31,7 @@ class ZappyWinMetadataStore final : public Model, public IZappyWinMetadataStore 
   void OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player);
 
   app::IPersistentStoreModel& _store = Inject<app::IPersistentStoreModel>();
+  rewards::IAllocatedItemsModel& _items = Inject<rewards::IAllocatedItemsModel>();
   account::GameAccountWatch _account;
 };
 

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "api/shared/records.h"
 #include "base/completion_source.h"
 #include "client/core/app/catch_up.h"
 #include "client/core/app/testing/fake_restart_manager.h"
@@ -21,14 +22,6 @@ namespace {
 
 using testing::ElementsAre;
 using views::ViewDefinitions;
-
-struct Wins final : Object, IZappyWinMetadataStore {
-  void AddCoinZappyWinEntry() override { HasWin = true; }
-  void RemoveCoinZappyWinEntry() override { HasWin = false; }
-  bool HasCoinZappyWinEntry() override { return HasWin; }
-
-  bool HasWin = true;
-};
 
 // The test answers the latest request.
 struct HeldTimedBonus final : Object, bonuses::ITimedBonusModel {
@@ -63,16 +56,21 @@ class CoinZappy : public testing::Test {
   CoinZappy() {
     Container& container = _stage.Container();
     container.Bind<network::DataRouterService>().As<network::IDataRouterService>();
-    container.Instance(_wins).As<IZappyWinMetadataStore>();
     container.Instance(_bonus).As<bonuses::ITimedBonusModel>();
     container.Instance(_counters).As<app::ICatchUp>();
     container.Instance(_items).As<rewards::IAllocatedItemsModel>();
     wallet::OrbSources::BindTo(container);
-    for (const char* each : {"WalletInstaller", "CollectionAnimationModel", "OpenZappyWinConfirmationCommand"}) {
+    for (const char* each : {"WalletInstaller", "CollectionAnimationModel", "PersistentStoreModel",
+                             "ZappyWinMetadataStore", "OpenZappyWinConfirmationCommand"}) {
       app::BindSlot(container, each);
     }
     Composition::Initialize(container);
     Animations().RegisterTarget(effects::CollectionItemType::Coins, _stage.Canvas().Rect());
+    api::shared::AllocatedItem label;
+    label.ItemType = rewards::AllocatedItemType::Label;
+    label.InternalName = "coin_zappy";
+    _items->SetItems({std::make_shared<api::shared::AllocatedItem>(label)});
+    Wins().AddCoinZappyWinEntry();
     EnterLobby();
     EXPECT_TRUE(_handler->TryExecuteAction());
     _stage.WaitUntil([this] { return IsOpen(); });
@@ -82,12 +80,12 @@ class CoinZappy : public testing::Test {
   effects::ICollectionAnimationModel& Animations() {
     return _stage.Container().Get<effects::ICollectionAnimationModel>();
   }
+  IZappyWinMetadataStore& Wins() { return _stage.Container().Get<IZappyWinMetadataStore>(); }
   void EnterLobby() { _handler = _stage.Container().Create<ShowZappyWinInLobbyHandler>(); }
   bool IsOpen() { return _stage.Views().IsViewOpen(*ViewDefinitions::CoinZappyWinPopup); }
   bool IsLoading() { return _stage.Find("_loadingSpinner").IsActiveInHierarchy(); }
 
   views::ViewStage _stage;
-  const std::shared_ptr<Wins> _wins = Make<Wins>();
   const std::shared_ptr<HeldTimedBonus> _bonus = Make<HeldTimedBonus>();
   const std::shared_ptr<Counters> _counters = Make<Counters>();
   const std::shared_ptr<Items> _items = Make<Items>();
@@ -98,10 +96,10 @@ TEST_F(CoinZappy, IsCollectedOnceAndFliesBeforeThePopupCloses) {
   _stage.Tap("_confirmButton");
   EXPECT_TRUE(IsLoading());
   EXPECT_FALSE(_stage.CanTap("_confirmButton"));
-  EXPECT_TRUE(_wins->HasWin) << "the client can restart before it has asked for the coins";
   _bonus->Answer.TrySetResult();
-  EXPECT_FALSE(_wins->HasWin);
+  EXPECT_TRUE(Wins().HasCoinZappyWinEntry()) << "the client can restart before the coins are paid";
   _bonus->Answer.TrySetResult();
+  EXPECT_FALSE(Wins().HasCoinZappyWinEntry());
   EXPECT_THAT(_bonus->Asked, ElementsAre("refresh", "collect"));
   EXPECT_THAT(_items->Removed, ElementsAre("coin_zappy"));
   EXPECT_FALSE(IsLoading());
@@ -112,7 +110,7 @@ TEST_F(CoinZappy, IsCollectedOnceAndFliesBeforeThePopupCloses) {
   EXPECT_FALSE(IsOpen());
 
   EXPECT_FALSE(_handler->TryExecuteAction());
-  _wins->HasWin = true;
+  Wins().AddCoinZappyWinEntry();
   EXPECT_TRUE(_handler->TryExecuteAction()) << "another orb held one too";
 }
 
@@ -129,9 +127,8 @@ TEST_F(CoinZappy, IsCollectedEvenIfThePopupIsGone) {
   EXPECT_FALSE(Animations().HasActiveCollectionAnimation());
 }
 
-// Whether the backend has paid is unknown only if the answer to the collect is missing.
-TEST_F(CoinZappy, ClosesAfterAFailureAndReturnsInTheNextLobbyIfTheCoinsWereNotAskedFor) {
-  for (const bool isAskedFor : {false, true}) {
+TEST_F(CoinZappy, ClosesAfterAFailureAndReturnsInTheNextLobbyUntilItIsPaid) {
+  for (const auto& [isAskedFor, isPaid] : {std::pair(false, false), {true, false}, {true, true}}) {
     _stage.Tap("_confirmButton");
     if (isAskedFor) _bonus->Answer.TrySetResult();
     _bonus->Answer.TrySetException(std::make_exception_ptr(IoException("no connection")));
@@ -146,8 +143,9 @@ TEST_F(CoinZappy, ClosesAfterAFailureAndReturnsInTheNextLobbyIfTheCoinsWereNotAs
     EXPECT_FALSE(IsOpen());
 
     EXPECT_FALSE(_handler->TryExecuteAction());
+    if (isPaid) _items->SetItems({});
     EnterLobby();
-    EXPECT_EQ(_handler->TryExecuteAction(), !isAskedFor);
+    EXPECT_EQ(_handler->TryExecuteAction(), !isPaid);
     _stage.Wait(1);
   }
 }

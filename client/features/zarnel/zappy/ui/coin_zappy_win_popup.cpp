@@ -25,16 +25,17 @@ void CoinZappyWinPopupView::OnConfirmed() {
   GreatButtonClicked(ConfirmButton->Rect().Position());
 }
 
-// Nothing else in the client collects these coins, so the win is kept until the request for them is sent: the client
-// can restart while the popup waits for the player. Closing the popup does not cancel the requests, because the client
-// must learn of the coins.
+// Nothing else in the client collects these coins, so the win is kept until they are paid. After a failure, the client
+// fetches the player's items again by itself, and they tell whether he still has it. Closing the popup does not cancel
+// the requests, because the client must learn of the coins.
 Task<> CoinZappyWinPopupPresenter::RefreshBonusAndCollectReward(Vector3 buttonPosition) {
   View().SetLoader(true);
   std::exception_ptr failure;
   try {
     co_await _bonus.RefreshBonus();
-    _wins.RemoveCoinZappyWinEntry();
+    _wins.DoubtCoinZappyWinEntry();
     co_await _bonus.CollectBonus();
+    _wins.RemoveCoinZappyWinEntry();
     _items.RemoveAllItems(rewards::AllocatedItemType::Label, "coin_zappy");  // the response does not list the items
   } catch (...) {
     failure = std::current_exception();

@@ -8,7 +8,7 @@ class IZappyWinMetadataStore {
   virtual ~IZappyWinMetadataStore() = default;
   virtual void AddCoinZappyWinEntry() = 0;
   // The coins may have been paid: from now on, the win lasts as long as the player's items have its label.
-  virtual void DoubtCoinZappyWinEntry() {}
+  virtual void DoubtCoinZappyWinEntry() = 0;
   virtual void RemoveCoinZappyWinEntry() = 0;
   virtual bool HasCoinZappyWinEntry() = 0;
 };

@@ -128,6 +128,7 @@ struct NoCrashGameTutorial final : Object, crash::ICrashGameTutorial {
 
 struct NoZappyWins final : Object, zarnel::IZappyWinMetadataStore {
   void AddCoinZappyWinEntry() override {}
+  void DoubtCoinZappyWinEntry() override {}
   void RemoveCoinZappyWinEntry() override {}
   bool HasCoinZappyWinEntry() override { return false; }
 };

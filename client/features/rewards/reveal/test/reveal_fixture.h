@@ -24,6 +24,7 @@ struct ScriptedTimeExtensions final : Object, IAllocatedItemTimeExtensionAnimati
 // The features to which the reveal leads. Records what each was asked.
 struct RevealNeighbours final : Object, zarnel::IZappyWinMetadataStore {
   void AddCoinZappyWinEntry() override { Asked.push_back("zappy"); }
+  void DoubtCoinZappyWinEntry() override {}
   void RemoveCoinZappyWinEntry() override {}
   bool HasCoinZappyWinEntry() override { return false; }
 

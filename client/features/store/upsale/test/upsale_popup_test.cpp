@@ -79,6 +79,7 @@ struct Neighbours final : Object,
   }
 
   void AddCoinZappyWinEntry() override {}
+  void DoubtCoinZappyWinEntry() override {}
   void RemoveCoinZappyWinEntry() override {}
   bool HasCoinZappyWinEntry() override { return false; }
 

@@ -31,6 +31,8 @@ namespace {
 const TimeSpan kShortestPause = TimeSpan::FromSeconds(1);
 const TimeSpan kLongestPause = TimeSpan::FromSeconds(60);
 
+constexpr double kSecondsToNextPopup = 0.5;
+
 // As a coroutine, a step that throws at once does not stop the others.
 Task<> Run(const CatchUpStep::Step& step, Container& container) { co_await step.Work(container, {}); }
 
@@ -42,7 +44,7 @@ void CatchUp::Initialize() {
   _pushChannel.Reconnected += {this, &CatchUp::FetchEverything};
   // Another popup may have replaced one before the player could collect what it gives.
   for (const char* each : {ViewLayerNames::Popups, ViewLayerNames::PopupsUpper}) {
-    _layers.GetLayer(each).AllViewsRemoved += {this, &CatchUp::ShowBalancesLater};
+    _layers.GetLayer(each).AllViewsRemoved += {this, &CatchUp::OnPopupsClosed};
   }
 }
 
@@ -104,6 +106,12 @@ Task<> CatchUp::FetchPlayer() {
   ShowBalances();
 }
 
+// The next popup of a chain may open in a moment, and counts by itself.
+void CatchUp::OnPopupsClosed() {
+  _nextPopupBy = Engine::Current().Time().SinceStart + kSecondsToNextPopup;
+  ShowBalancesLater();
+}
+
 void CatchUp::ShowBalances() { MayCountersChange() ? _refreshWallet.Execute() : ShowBalancesLater(); }
 
 void CatchUp::ShowBalancesLater() {
@@ -126,6 +134,7 @@ bool CatchUp::IsRoundRunning() const { return _slotPlayer.IsPlaying() || _uiStat
 
 // Such a popup decides for itself when the displayed balances update.
 bool CatchUp::DoesPopupShowBalances() const {
+  if (Engine::Current().Time().SinceStart < _nextPopupBy) return true;
   if (_views.HasViewOnLayer(ViewLayerNames::PopupsUpper)) return true;
   return _views.HasViewOnLayer(ViewLayerNames::Popups) &&
          !_views.IsViewOpen(*ViewDefinitions::UncollectedPersistenceRewards);

@@ -54,6 +54,7 @@ class CatchUp final : public Model, public ICatchUp {
   void OnPushChannelOpened();
   Task<> FetchWhileDue(std::string_view route);
   bool TakeTurn();
+  void OnPopupsClosed();
   void ShowBalancesLater();
   Task<> ShowBalancesWhenPossible();
   bool MayCountersChange() const;
@@ -76,6 +77,7 @@ class CatchUp final : public Model, public ICatchUp {
   std::set<std::string_view> _activeRoutes;  // those that FetchWhileDue looks after
   std::int64_t _lastTurn = 0;                // the frame
   bool _areBalancesDue = false;
+  double _nextPopupBy = 0;  // the engine's time until which another popup may follow the last one
   CancellationSource _run;  // until the next soft restart
 };
 

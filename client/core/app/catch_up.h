@@ -17,7 +17,7 @@ class ICatchUp {
   // The same for the steps of one route.
   virtual void Fetch(std::string_view route) = 0;
   // Sets the counters to the backend's balances, at once or as soon as no round runs, nothing flies and no popup counts
-  // by itself. This also happens whenever the last popup has closed, so a popup that is replaced need not count.
+  // by itself. This also happens a moment after the last popup has closed, so a popup that is replaced need not count.
   virtual void ShowBalances() = 0;
 };
 

@@ -46,7 +46,7 @@ class BusyMoment : public LostAnswer {
           ScriptedAnswer answer = serve();
           answer.Seconds += kFetchSeconds;
           _olderAnswers.erase(each.Route);
-          if (_times == 0) _olderAnswers[each.Route] = Now() + answer.Seconds;
+          if (_times == 0 || Now() < _answerAt) _olderAnswers[each.Route] = Now() + answer.Seconds;
           return answer;
         }
       }
@@ -65,6 +65,13 @@ class BusyMoment : public LostAnswer {
     _stage.Wait(2);  // now the backend has answered, and the player goes on
   }
 
+  void ExpectNoOlderAnswers() {
+    _stage.Wait(2 * kFetchSeconds);
+    for (const auto& [route, seconds] : _olderAnswers) {
+      EXPECT_FALSE(seconds > _answerAt && _changedAnswers.contains(std::string(route)))
+          << "the client goes by an older answer to " << route;
+    }
+  }
   void ExpectNoDifference() {
     _stage.Wait(2 * kSeconds);
     for (int i = 0; i < 10 && !IsInLobby(); ++i) {
@@ -194,11 +201,19 @@ TEST_P(BusyMoment, MayBringOlderAnswers) {
   _areFetchesSlow = true;
   _seconds = 0;
   SendRequest();
-  _stage.Wait(2 * kFetchSeconds);
-  for (const auto& [route, seconds] : _olderAnswers) {
-    EXPECT_FALSE(seconds > _answerAt && _changedAnswers.contains(std::string(route)))
-        << "the client goes by an older answer to " << route;
+  ExpectNoOlderAnswers();
+  ExpectNoDifference();
+}
+
+// What a player has just bought must not be for sale again.
+TEST_P(BusyMoment, MayBringOlderAnswersUntilATradeEnds) {
+  if (std::string_view(GetParam().Route) != "POST /trade/actions/perform") {
+    GTEST_SKIP() << "the backend pushes what else it changes, before it answers";
   }
+  SendRequest();
+  _areFetchesSlow = true;
+  _stage.Get<app::ICatchUp>().FetchEverything();
+  ExpectNoOlderAnswers();
   ExpectNoDifference();
 }
 

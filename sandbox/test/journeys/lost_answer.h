@@ -369,6 +369,11 @@ const Case kCases[] = {
      [](LostAnswer& player) {
        player.Tap({"OrbsButton", "PurpleTile", "Trade/Buttons/Buy", "DiamondsConfirmationPopup/_confirmButton"});
      }},
+    {"PremiumMission", "POST /trade/actions/perform",
+     [](LostAnswer& player) {
+       player.Tap({"MissionsButton", "SeasonView_MissionHub/Special/Button", "PremiumMissionItem/Trade/Buy",
+                   "DiamondsConfirmationPopup/_confirmButton"});
+     }},
     {"PackReward", "POST /trade/actions/perform",
      [](LostAnswer& player) {
        player.GetFeature<Missions>().Advance({{"total_spins", 15}}, 60);

@@ -57,9 +57,12 @@ TEST_F(SeasonsJourney, LeadsFromOneSeasonToTheNext) {
   GetPlayer().Add("zarnel", 1000 - GetPlayer().Balance("zarnel"));
   GetFeature<Seasons>().EndIn(60);
   StartToLobby();
+  const std::string coins = _stage.TextOf("MoneyBalanceText");
   WaitForWords("You have reached the", 120);
   Tap("SeasonEndPopup/Panel/Continue", 90);
   WaitForWords("Season of Voyages has left you these rewards");
+  _stage.Wait(3);
+  EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), coins) << "the rewards are counted before the player claims them";
   Tap("SeasonChangeUncollectedRewardsPopup/Panel/Claim");
   WaitForWords("1,000");
   Tap("NewSeasonView/Previous/Continue");

@@ -37,6 +37,9 @@ constexpr int kMostFetches = 3;
 // Fetches the balances. Any action responds with them too.
 constexpr const char* kBalances = "/game_updates";
 
+// Takes diamonds or items for anything that the player can buy with them.
+constexpr const char* kTrade = "/trade/actions/perform";
+
 constexpr int kNoLiveOpsEvent = 422;
 // Refusals that mean the same.
 constexpr struct {
@@ -94,7 +97,8 @@ RestartAwareHttpClient::Response RestartAwareHttpClient::Fetch(api::AnswerType t
     const int changesBefore = changes, requestsBefore = _sentRequests;
     auto response = co_await _client->SendFor(type, request, cancellation);
     // Another feature's request counts only if it began later. Otherwise the backend has usually acted already: it
-    // pushes what has changed before it responds, and that often leads to this fetch.
+    // pushes what has changed before it responds, and that often leads to this fetch. Only a trade always counts: an
+    // older list could offer again what the player has just paid for.
     const bool isOutdated = changes != changesBefore || _lastAction > requestsBefore;
     if (!isOutdated || run != _run) co_return response;
     if (fetches == kMostFetches) {
@@ -127,7 +131,7 @@ Task<> RestartAwareHttpClient::Watch(std::shared_ptr<api::HttpRequest> request, 
   _pendingRoutes.erase(pending);
   if (MayAct(*request)) Outdate(request->RelativeUrl);
   if (TakesOrGives(*request)) {
-    _lastAction = std::max(_lastAction, number);
+    _lastAction = request->RelativeUrl == kTrade ? ++_sentRequests : std::max(_lastAction, number);
     if (ChangesOf(kBalances) != gifts) MissBalances();
   }
   if (HasNothingToFetch(*request, response.Failure())) co_return;

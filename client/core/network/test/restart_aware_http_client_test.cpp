@@ -79,6 +79,20 @@ TEST_F(RestartingClient, FetchesAgainWhatHasChangedMeanwhile) {
   }
 }
 
+TEST_F(RestartingClient, FetchesAgainWhatItHasAskedForDuringATrade) {
+  for (const auto& [action, requests] : {std::pair("/trade/actions/perform", 2u), std::pair("/rewards/collect", 1u)}) {
+    SCOPED_TRACE(action);
+    _server.Answer(std::string("POST /api") + action, {.Fault = Mishap::Stall});
+    const std::size_t before = _server.Sent("POST /api/missions").size();
+    CancellationSource end;
+    Get<api::IHttpClient>().Send<std::string>(Request(action), end.Token()).Ignore();
+    const auto fetch = Ask("/missions");
+    end.Cancel();
+    EXPECT_EQ(FailureOf(fetch), nullptr);
+    EXPECT_EQ(_server.Sent("POST /api/missions").size() - before, requests);
+  }
+}
+
 TEST_F(RestartingClient, MissesAFetchThatIsAlwaysOutdated) {
   int missed = 0;
   Get<IMissedResponses>().ResponseMissed += [&](const api::HttpRequest&, bool isAwaited) { missed += isAwaited; };

@@ -1,5 +1,6 @@
 #include "sandbox/backend/golden_cases.h"
 
+#include <array>
 #include <string>
 #include <vector>
 
@@ -112,8 +113,10 @@ TEST_P(GoldenCasesRefusal, LeavesAWayToTheOtherGamesAndBack) {
   Tap("GoldenCases_ResumptionView/Panel/Ok");
 }
 
-INSTANTIATE_TEST_SUITE_P(Of, GoldenCasesRefusal, testing::Values("POST /reward_chase/collect", "POST /rewards/collect"),
-                         [](const auto& each) { return each.index == 0 ? "AStage" : "APrize"; });
+INSTANTIATE_TEST_SUITE_P(Of, GoldenCasesRefusal,
+                         testing::Values("POST /payments/catalogs", "POST /reward_chase/collect",
+                                         "POST /rewards/collect"),
+                         [](const auto& each) { return (std::array{"TheBoard", "AStage", "APrize"}[each.index]); });
 
 TEST_F(GoldenCasesJourney, LeadsBackToAStageWhosePurchaseWasUnfinished) {
   StartToLobby();

@@ -74,6 +74,8 @@ class GoldenCasesModel final : public Model, public IGoldenCasesModel {
   Task<Prize> CollectRewardChase(int chaseId, int stage);
   // Credits the prize, which flies from the button. Never fails, because it reports failures itself.
   Task<> CollectRewardChaseRewards(Prize prize, Vector3 buttonPosition, CancellationToken token);
+  // Shows the error, which restarts the client, and counts it for LeavesOutVisit.
+  void Report(const errors::CataloguedError& error, std::exception_ptr failure);
 
  private:
   using Chase = std::shared_ptr<api::reward_chase::IChaseReward>;
@@ -81,7 +83,6 @@ class GoldenCasesModel final : public Model, public IGoldenCasesModel {
   void SetChase(Chase chase);
   void OnItemsUpdated();
   void OnRewardsUpdated();
-  void Report(const errors::CataloguedError& error, std::exception_ptr failure);
 
   account::IUserService& _user = Inject<account::IUserService>();
   api::reward_chase::IRewardChaseApi& _api = Inject<api::reward_chase::IRewardChaseApi>();

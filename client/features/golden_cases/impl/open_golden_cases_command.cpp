@@ -33,9 +33,7 @@ Task<> OpenGoldenCasesCommand::Execute(std::string location) {
     Open(location);
     ScreenOpened();
   } catch (...) {
-    if (token.IsCancelled()) co_return;
-    _errors.Report(GoldenCasesError::OpenGoldenCasesError().CloneWithException(std::current_exception()),
-                   _restarts.RestartAction());
+    if (!token.IsCancelled()) _model.Report(GoldenCasesError::OpenGoldenCasesError, std::current_exception());
   }
 }
 

@@ -32,7 +32,6 @@ class OpenGoldenCasesCommand final : public app::DisposableCommand, public IOpen
   GoldenCasesModel& _model = Inject<GoldenCasesModel>();
   GoldenCasesStoreModel& _store = Inject<GoldenCasesStoreModel>();
   GoldenCasesAnalyticsModel& _analytics = Inject<GoldenCasesAnalyticsModel>();
-  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();

@@ -1,6 +1,6 @@
 #include "client/features/zarnel/wheel/ui/zarnel_wheel_shop_presenter.h"
 
-#include <utility>
+#include <algorithm>
 
 #include "api/bonuses/records.h"
 #include "api/shared/records.h"
@@ -116,7 +116,7 @@ void ZarnelWheelShopPresenter::OnConnectedAndSubscribed(bool isConnected) {
   if (isConnected) LogAndClose();
 }
 
-// The same if that happens between the purchase and the spin.
+// Another popup may also take the shop's place between the purchase and the spin.
 void ZarnelWheelShopPresenter::Dispose() {
   if (_isSpinWaiting) _catchUp.Fetch("/game_updates");
 }

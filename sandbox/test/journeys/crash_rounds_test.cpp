@@ -1,9 +1,12 @@
 #include <deque>
 
+#include "base/promise_bridge.h"
 #include "client/features/crash/game/crash_game_debug_manager.h"
+#include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_backend.h"
+#include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/crash_game.h"
 #include "sandbox/test/journeys/journey.h"
@@ -83,6 +86,20 @@ TEST_F(CrashRoundsJourney, PaysAFreeGameAtTheGrandMultiplier) {
   EXPECT_EQ(bet.Win, 100 * bet.Wager);
   EXPECT_EQ(GetPlayer().Balance("coins"), before + bet.Win);
   LeaveGame();
+}
+
+// The player has the daily one and a gift.
+TEST_F(CrashRoundsJourney, OffersTheSecondFreeGameAfterTheFirst) {
+  GetFeature<Bonuses>().StartWait("periodic_bonus", 0);
+  OpenCrashGame({1.2f});
+  GetFeature<AllocatedItems>().Add(JsonObject{{"allocated_item_id", "78"},
+                                              {"item_type", "free_spins"},
+                                              {"internal_name", "crash_game_free_spin"},
+                                              {"expiration_type", "never"}});
+  Await(ToTask(_stage.Get<rewards::IAllocatedItemsModel>().UpdateAllocatedItems()));
+  Tap("FreeGame");
+  _stage.WaitUntil([this] { return !Wins().empty(); });
+  _stage.WaitUntil([this] { return CanTap("FreeGame"); }, 20);
 }
 
 TEST_F(CrashRoundsJourney, RunsWithoutABetThatIsRefused) {

@@ -209,26 +209,42 @@ TEST_F(CrashRoundsJourney, PaysAnOpenBetAtASoftRestart) {
 }
 
 TEST_F(CrashRoundsJourney, GivesBackABetThatIsAcceptedAfterTheGameHasClosed) {
-  const std::string route = "POST /providers/crash_game/place_bet";
-  const auto& bets = GetFeature<CrashRounds>().Bets();
   OpenCrashGame({50});
-  DelayAnswers(route, 5);
+  DelayAnswers("POST /providers/crash_game/place_bet", 5);
   Tap("PlaceBet");
+  const auto& bets = GetFeature<CrashRounds>().Bets();
   _stage.WaitUntil([&] { return bets.size() == 1; });
   SoftRestart();
-  _stage.WaitUntil([this] { return Wins().size() == 1; }, 30);
-
-  Tap("ExpandButton");
-  Tap("CrashGameButton");
-  LoseAnswers(route);
-  Tap("PlaceBet");
-  Tap("Popup_Error/_button", 120);
-  ReachLobby();
-  LoseAnswers(route, 0);
-  _stage.WaitUntil([this] { return Wins().size() == 2; }, 90);
-  EXPECT_THAT(Wins(), ElementsAre(bets[0].Wager, bets[1].Wager));
+  _stage.WaitUntil([this] { return !Wins().empty(); }, 30);
+  EXPECT_THAT(Wins(), ElementsAre(bets[0].Wager));
   _stage.Wait(2);
   ExpectBackendsBalance();
+}
+
+TEST_F(CrashRoundsJourney, GivesBackABetWhoseAnswersAreLost) {
+  const ScriptedAnswer answers[] = {{.Fault = Mishap::Drop},
+                                    {.Body = "{\"user\": {}}", .Fault = Mishap::HalfBody},
+                                    {.Body = "<html>Welcome to our network</html>"}};
+  StartToLobby();
+  for (const ScriptedAnswer& each : answers) {
+    SCOPED_TRACE(&each - answers);
+    Tap("ExpandButton");
+    Tap("CrashGameButton");
+    GetBackend().Intercept([&](const SentRequest& request, const auto& serve) {
+      ScriptedAnswer answer = serve();
+      return request.Path.ends_with("/place_bet") ? each : answer;
+    });
+    Tap("PlaceBet");
+    Tap("Popup_Error/_button", 120);
+    ReachLobby();
+    const auto& bet = GetFeature<CrashRounds>().Bets().back();
+    EXPECT_FALSE(bet.IsSettled);
+    GetBackend().Intercept({});
+    _stage.WaitUntil([&] { return bet.IsSettled; }, 90);
+    EXPECT_EQ(bet.Win, bet.Wager);
+    _stage.Wait(2);
+    ExpectBackendsBalance();
+  }
 }
 
 TEST_F(CrashRoundsJourney, InventsOtherPlayersOrLeadsBackToTheLobby) {

@@ -3,6 +3,8 @@
 #include "api/shared/records.h"
 #include "client/features/rewards/allocated_items/zarnel_boosts_model.h"
 #include "client/features/slots/services/free_spin_model.h"
+#include "client/features/slots/unified_player.h"
+#include "client/gui/views/view_definitions.h"
 #include "engine/motion/animator.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -55,6 +57,33 @@ TEST_F(AllocatedItemsJourney, FetchesAnAnnouncedItemAndMarksItAsSeen) {
   _stage.Wait(1);
   EXPECT_TRUE(Items().AllocatedItems().at(0)->GetSeen());
   EXPECT_FALSE(Items().AllocatedItems().at(1)->GetSeen());
+}
+
+TEST_F(AllocatedItemsJourney, KeepsAFreeSpinForAnotherGameWhenOneIsUsed) {
+  constexpr int kNativeGame = 2, kScriptGame = 7;
+  GetFeature<AllocatedItems>().Add(JsonObject{{"allocated_item_id", "76"},
+                                              {"item_type", "free_spins"},
+                                              {"internal_name", "gift"},
+                                              {"game_id", 4},
+                                              {"expiration_type", "never"}});
+  StartToLobby();
+  auto& game = _stage.Get<slots::IUnifiedPlayer>();
+  for (const int gameId : {kNativeGame, kScriptGame}) {
+    AnnounceFile("pushes/free_spin_won.json");
+    OpenGameByTaps(gameId);
+    _stage.WaitForView(*views::ViewDefinitions::Game);
+    game.SetBet(1000);
+    _stage.Wait(1);
+    game.Spin();
+    _stage.WaitUntil([&] { return game.IsPlaying(); });
+    FailOnce("POST /game_updates");
+    _stage.WaitUntil([&] { return !game.IsPlaying(); });
+    EXPECT_FALSE(GetFeature<AllocatedItems>().Has("4"));
+    _stage.Wait(10);
+    EXPECT_THAT(Names(), testing::UnorderedElementsAre("welcome_boost", "early_bird", "gift"));
+    TapHomeInGame();
+    ReachLobby();
+  }
 }
 
 TEST_F(AllocatedItemsJourney, GrantsAFreeSpinForAnyGame) {

@@ -1,9 +1,12 @@
 #include <deque>
 
+#include "base/promise_bridge.h"
 #include "client/features/crash/game/crash_game_debug_manager.h"
+#include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_backend.h"
+#include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/crash_game.h"
 #include "sandbox/test/journeys/journey.h"
@@ -83,6 +86,20 @@ TEST_F(CrashRoundsJourney, PaysAFreeGameAtTheGrandMultiplier) {
   EXPECT_EQ(bet.Win, 100 * bet.Wager);
   EXPECT_EQ(GetPlayer().Balance("coins"), before + bet.Win);
   LeaveGame();
+}
+
+// The player has the daily one and a gift.
+TEST_F(CrashRoundsJourney, OffersTheSecondFreeGameAfterTheFirst) {
+  GetFeature<Bonuses>().StartWait("periodic_bonus", 0);
+  OpenCrashGame({1.2f});
+  GetFeature<AllocatedItems>().Add(JsonObject{{"allocated_item_id", "78"},
+                                              {"item_type", "free_spins"},
+                                              {"internal_name", "crash_game_free_spin"},
+                                              {"expiration_type", "never"}});
+  Await(ToTask(_stage.Get<rewards::IAllocatedItemsModel>().UpdateAllocatedItems()));
+  Tap("FreeGame");
+  _stage.WaitUntil([this] { return !Wins().empty(); });
+  _stage.WaitUntil([this] { return CanTap("FreeGame"); }, 20);
 }
 
 TEST_F(CrashRoundsJourney, RunsWithoutABetThatIsRefused) {
@@ -192,26 +209,42 @@ TEST_F(CrashRoundsJourney, PaysAnOpenBetAtASoftRestart) {
 }
 
 TEST_F(CrashRoundsJourney, GivesBackABetThatIsAcceptedAfterTheGameHasClosed) {
-  const std::string route = "POST /providers/crash_game/place_bet";
-  const auto& bets = GetFeature<CrashRounds>().Bets();
   OpenCrashGame({50});
-  DelayAnswers(route, 5);
+  DelayAnswers("POST /providers/crash_game/place_bet", 5);
   Tap("PlaceBet");
+  const auto& bets = GetFeature<CrashRounds>().Bets();
   _stage.WaitUntil([&] { return bets.size() == 1; });
   SoftRestart();
-  _stage.WaitUntil([this] { return Wins().size() == 1; }, 30);
-
-  Tap("ExpandButton");
-  Tap("CrashGameButton");
-  LoseAnswers(route);
-  Tap("PlaceBet");
-  Tap("Popup_Error/_button", 120);
-  ReachLobby();
-  LoseAnswers(route, 0);
-  _stage.WaitUntil([this] { return Wins().size() == 2; }, 90);
-  EXPECT_THAT(Wins(), ElementsAre(bets[0].Wager, bets[1].Wager));
+  _stage.WaitUntil([this] { return !Wins().empty(); }, 30);
+  EXPECT_THAT(Wins(), ElementsAre(bets[0].Wager));
   _stage.Wait(2);
   ExpectBackendsBalance();
+}
+
+TEST_F(CrashRoundsJourney, GivesBackABetWhoseAnswersAreLost) {
+  const ScriptedAnswer answers[] = {{.Fault = Mishap::Drop},
+                                    {.Body = "{\"user\": {}}", .Fault = Mishap::HalfBody},
+                                    {.Body = "<html>Welcome to our network</html>"}};
+  StartToLobby();
+  for (const ScriptedAnswer& each : answers) {
+    SCOPED_TRACE(&each - answers);
+    Tap("ExpandButton");
+    Tap("CrashGameButton");
+    GetBackend().Intercept([&](const SentRequest& request, const auto& serve) {
+      ScriptedAnswer answer = serve();
+      return request.Path.ends_with("/place_bet") ? each : answer;
+    });
+    Tap("PlaceBet");
+    Tap("Popup_Error/_button", 120);
+    ReachLobby();
+    const auto& bet = GetFeature<CrashRounds>().Bets().back();
+    EXPECT_FALSE(bet.IsSettled);
+    GetBackend().Intercept({});
+    _stage.WaitUntil([&] { return bet.IsSettled; }, 90);
+    EXPECT_EQ(bet.Win, bet.Wager);
+    _stage.Wait(2);
+    ExpectBackendsBalance();
+  }
 }
 
 TEST_F(CrashRoundsJourney, InventsOtherPlayersOrLeadsBackToTheLobby) {

@@ -1,6 +1,5 @@
 #include "client/features/charms/models/charms_boost_service.h"
 
-#include "client/core/app/catch_up.h"
 #include "client/features/charms/models/wrapped_charm_boost.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 
@@ -27,7 +26,6 @@ void CharmsBoostService::DeactivateBoost(const WrappedCharmBoost& boost) {
   if (!hasFreeSpins && boost.Type != WrappedCharmBoostType::REWARDS_MULTIPLIER) return;
   _items.RemoveAllItems(hasFreeSpins ? AllocatedItemType::FreeSpins : AllocatedItemType::RewardMultiplier,
                         boost.ItemName);
-  _catchUp.Fetch("/game_updates");  // the player may have won items of the same name elsewhere
 }
 
 }  // namespace qs::charms

@@ -3,9 +3,6 @@
 #include "base/container.h"
 #include "base/object.h"
 
-namespace qs::app {
-class ICatchUp;
-}
 namespace qs::rewards {
 class IAllocatedItemsModel;
 }
@@ -24,7 +21,6 @@ class CharmsBoostService final : public Object {
 
  private:
   rewards::IAllocatedItemsModel& _items = Inject<rewards::IAllocatedItemsModel>();
-  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
 };
 
 }  // namespace qs::charms

@@ -43,7 +43,8 @@ class CrashGameBetPanel final : public Component {
   void ShowBet(std::int64_t bet);  // of a free game, which may be on no rung
   void SetBalance(std::int64_t balance);
 
-  // An open bet is placed for a round that has not begun. The player could not leave it without losing it.
+  // An open bet is placed for a round that has not begun. The player cannot leave it: a game that closes then gives
+  // back a wager, but no free game.
   void ShowState(CrashGameState state, CrashGameBet bet, CashOutState cashOut, bool isBetOpen);
 
  private:

@@ -45,11 +45,11 @@ Task<std::exception_ptr> FailureOf(Task<> request) {
   co_return nullptr;
 }
 
-// Also if something in front of the backend answered in its place, or if a soft restart ended the wait.
+// Only a refusal is an answer. Anything else may have broken off, or come from something in front of the backend.
 bool HasBackendNotAnswered(const std::exception_ptr& failure) {
-  const auto* failed = As<network::WebRequestFailedException>(failure);
-  return IsCancellation(failure) || As<TimeoutException>(failure) ||
-         (failed && (failed->ResponseCode == 0 || failed->ResponseCode >= 500));
+  const auto* refusal = As<network::WebRequestProtocolException>(failure);
+  const bool isRefused = As<network::ApiException>(failure) || (refusal && refusal->ResponseCode < 500);
+  return failure && !isRefused;
 }
 
 }  // namespace

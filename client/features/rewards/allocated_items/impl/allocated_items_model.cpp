@@ -9,14 +9,18 @@
 #include "api/update_seen/records.h"
 #include "base/parse_number.h"
 #include "base/promise_bridge.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/time_manager.h"
 #include "client/core/network/data_router.h"
 #include "client/core/network/meridial_service.h"
+#include "client/core/network/missed_responses.h"
 #include "client/core/utils/timing/time.h"
 
 namespace qs::rewards {
 namespace {
+
+constexpr const char* kFetchRoute = "/game_updates";
 
 // The backend's item, except that the time left follows the game clock.
 class MutableExpirationAllocatedItem final : public api::shared::AllocatedItem {
@@ -107,6 +111,9 @@ void AllocatedItemsModel::RemoveWhere(AllocatedItemType type, const std::functio
   std::erase_if(_items,
                 [&](const auto& item) { return item->GetItemType() == type && matches(item->GetInternalName()); });
   OnItemsUpdated();
+  _responses.Outdate(kFetchRoute);  // a list that is on its way may still have them
+  // The player may have used only one of them. A label only marks him, so there is no other one.
+  if (type != AllocatedItemType::Label) _catchUp.Fetch(kFetchRoute);
 }
 
 std::shared_ptr<IPromise<>> AllocatedItemsModel::UpdateAllocatedItems() { return ToPromise(Fetch()); }

@@ -14,12 +14,14 @@ namespace qs::api::update_seen {
 class IUpdateSeenApi;
 }
 namespace qs::app {
+class ICatchUp;
 class IServerTimeProvider;
 class ITimeManager;
 }  // namespace qs::app
 namespace qs::network {
 class IDataRouterService;
 class IMeridialService;
+class IMissedResponses;
 }  // namespace qs::network
 
 namespace qs::rewards {
@@ -50,7 +52,9 @@ class AllocatedItemsModel final : public Model, public IAllocatedItemsModel {
 
   network::IMeridialService& _meridial = Inject<network::IMeridialService>();
   api::update_seen::IUpdateSeenApi& _updateSeenApi = Inject<api::update_seen::IUpdateSeenApi>();
+  network::IMissedResponses& _responses = Inject<network::IMissedResponses>();
   network::IDataRouterService& _dataRouter = Inject<network::IDataRouterService>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   app::ITimeManager& _timeManager = Inject<app::ITimeManager>();
   AllocatedItemList _items;

@@ -119,6 +119,20 @@ TEST_F(AllocatedItemsTest, RemovesItemsByTypeAndName) {
   }
 }
 
+// The player uses one of his free spins while the list is on its way.
+TEST_F(AllocatedItemsTest, LetsTheBackendSayWhatIsLeftAfterARemoval) {
+  const Json used = Item("A", {}, "never", "free_spins"), other = Item("B", {}, "never", "free_spins");
+  StartWith({used, other});
+  _server.Answer(kFetch, {.Body = Body({other})});
+  _server.AnswerOnce(kFetch, {.Body = Body({used, other})});
+  Items().UpdateAllocatedItems();
+  Items().RemoveAllItems(AllocatedItemType::FreeSpins);
+  EXPECT_EQ(Ids(), "");
+  EXPECT_THAT(_catchUp->DueRoutes, ElementsAre("/game_updates"));
+  ASSERT_TRUE(NextList());
+  EXPECT_EQ(Ids(), "B");
+}
+
 TEST_F(AllocatedItemsTest, MarksItemsAsSeenAndTakesTheResponsesList) {
   StartWith({Item("12"), Item("7"), Item("")});
   _server.Answer(kSeen, {.Body = Body({Item("7")})});

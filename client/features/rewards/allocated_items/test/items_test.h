@@ -4,6 +4,7 @@
 
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/network/data_router.h"
 #include "client/core/network/test/backend_test.h"
@@ -19,11 +20,19 @@ class ItemsTest : public network::BackendTest {
  protected:
   static constexpr const char* kFetch = "POST /api/game_updates";
   struct Missions final : Object, missions::FakeMissionsModel {};
+  struct CatchUp final : Object, app::ICatchUp {
+    void FetchEverything() override {}
+    void Fetch(std::string_view route) override { DueRoutes.emplace_back(route); }
+    void ShowBalances() override {}
+
+    std::vector<std::string> DueRoutes;
+  };
 
   ItemsTest() {
     Compose(_server.Url());
     _context->Token = "token";
     _container->Instance(_missions).As<missions::IMissionsModel>();
+    _container->Instance(_catchUp).As<app::ICatchUp>();
     const std::size_t initialised = _container->All<IInitialisable>().size();
     for (const char* slot :
          {"ServerTimeProvider", "TimeManager", "UpdateSeenApi", "AllocatedItemsModel", "ZarnelBoostsModel",
@@ -75,6 +84,7 @@ class ItemsTest : public network::BackendTest {
   std::string Ids() { return IdsOf(Items().AllocatedItems()); }
 
   const std::shared_ptr<Missions> _missions = Make<Missions>();
+  const std::shared_ptr<CatchUp> _catchUp = Make<CatchUp>();
   DateTime _start;
   int _updates = 0;
   int _expiries = 0;

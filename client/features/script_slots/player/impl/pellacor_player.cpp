@@ -78,7 +78,7 @@ void PellacorPlayer::Subscribe() {
                                   PlayFeatureEnded();
                                 }};
   _events->BalanceInsufficient += {this, [this](const BalanceInsufficientPayload& bet) {
-                                     // Otherwise the game's server has refused the bet, and knows a lower balance.
+                                     // If the game had enough, its server refused the bet: it knows a lower balance.
                                      if (bet.Balance >= bet.Stake) _catchUp.Fetch("/game_updates");
                                      BalanceInsufficient();
                                    }};

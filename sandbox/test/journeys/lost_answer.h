@@ -175,7 +175,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     _stage.Engine().At(Moment::Begin) += [this] { _finishEvents(); };
     _stage.Engine().At(Moment::Destroy) += [this] {
       for (const std::string& each : _stage.TakeErrors()) {
-        EXPECT_THAT(each, testing::AnyOf(testing::HasSubstr(kFailure), testing::HasSubstr(kDoneBefore)));
+        EXPECT_THAT(each, testing::AnyOf(testing::HasSubstr(kFailure), testing::HasSubstr(kRefusal)));
       }
     };
     GetStore().Preset = PlayStore::Outcome::Buy;
@@ -231,7 +231,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
   virtual void AfterTheStart() {}
   virtual void BeforeTheRequest() {}
 
-  static constexpr const char* kDoneBefore = "This has been done before";  // when the backend refuses to repeat it
+  static constexpr const char* kRefusal = "The backend cannot do this now";
 
   bool _isLate = false;  // the answers arrive after some seconds, instead of never
   bool _isNetworkBad = false;
@@ -320,6 +320,11 @@ const Case kCases[] = {
      [](LostAnswer& player) {
        player.GetFeature<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", 250'000}});
        player.Tap({"UncollectedPersistenceRewards/Panel/Claim"});
+     }},
+    {"TierMilestone", "POST /rewards/collect",
+     [](LostAnswer& player) {
+       player.GetPlayer().Add("zarnel", 200);
+       player.Tap({"RewardsButton", "MilestoneRewardItemView[1]/Collect"});
      }},
     {"FrenzyTicket", "POST /rewards/collect",
      [](LostAnswer& player) {

@@ -116,7 +116,7 @@ class FirstAnswerLost : public LostAnswer {
 };
 
 TEST_P(FirstAnswerLost, IsMadeUpForIfTheSecondIsARefusal) {
-  ExpectNoDifferenceIfTheSecondIs(Refusal(network::MeridialError::ChangesCantBeApplied, kDoneBefore));
+  ExpectNoDifferenceIfTheSecondIs(Refusal(network::MeridialError::ChangesCantBeApplied, kRefusal));
 }
 
 TEST_P(FirstAnswerLost, IsMadeUpForIfTheSecondIsEmpty) { ExpectNoDifferenceIfTheSecondIs(Success()); }
@@ -134,6 +134,33 @@ std::vector<Case> RepeatedCases() {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, FirstAnswerLost, testing::ValuesIn(RepeatedCases()),
+                         [](const auto& each) { return each.param.Name; });
+
+// The player collects something when a maintenance begins.
+class RefusedOnce : public LostAnswer {
+ protected:
+  RefusedOnce() {
+    GetBackend().Intercept([this](const SentRequest& request, const auto& serve) {
+      if (!_isNetworkBad || !RoutePattern(GetParam().Route).Match(request)) return serve();
+      _times = 1;
+      return Refusal(network::MeridialError::WeWillBeRightBackSoon, kRefusal);
+    });
+  }
+};
+
+TEST_P(RefusedOnce, IsOfferedAgain) {
+  SendRequest();
+  ExpectEverythingToBeRightSoon();
+}
+
+std::vector<Case> RewardCases() {
+  std::vector<Case> all;
+  std::ranges::copy_if(kCases, std::back_inserter(all),
+                       [](const Case& each) { return std::string_view(each.Route) == "POST /rewards/collect"; });
+  return all;
+}
+
+INSTANTIATE_TEST_SUITE_P(All, RefusedOnce, testing::ValuesIn(RewardCases()),
                          [](const auto& each) { return each.param.Name; });
 
 using LostAnswerCases = Journey;

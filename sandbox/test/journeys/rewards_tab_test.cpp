@@ -130,6 +130,15 @@ TEST_F(RewardsTab, KnowsWhatThePlayerHasEarnedUnderAnotherTab) {
   }
 }
 
+TEST_F(RewardsTab, FetchesNothingWhenThePlayerLeaves) {
+  StartToLobby();
+  OpenRewardsTab();
+  const std::size_t before = CountRequests("POST /rewards/uncollected");
+  CloseRewardsTab();
+  _stage.Wait(3);
+  EXPECT_EQ(CountRequests("POST /rewards/uncollected"), before);
+}
+
 TEST_F(RewardsTab, HasASecondForm) {
   GetBackend().AddTo("/init", [](const Request&) {
     const JsonObject flag{{"name", "zarnel_extra_tiers_v2"}, {"value", "enabled"}};

@@ -151,7 +151,7 @@ TEST_F(RewardsJourney, KeepsTheRewardThroughAFailedCollectAndItsRestart) {
   ExpectCoinsToFlyAndBePaidOnce();
 }
 
-// The popup has no exit, and opens again after the error's restart.
+// The popup has no exit, and opens again after the first error's restart.
 TEST_F(RewardsJourney, IsNotStoppedByARewardThatTheBackendAlwaysRefuses) {
   _stage.ExpectError("This reward is gone");  // of a task that the popup does not await
   const auto grant = [&](std::int64_t coins) {
@@ -167,8 +167,10 @@ TEST_F(RewardsJourney, IsNotStoppedByARewardThatTheBackendAlwaysRefuses) {
     return isRefused ? Refusal(999, "This reward is gone") : serve();
   });
   Start();
-  Tap("UncollectedPersistenceRewards/Panel/Claim");
-  Tap("ErrorView/_button");
+  for (int attempt = 0; attempt < 2; ++attempt) {
+    Tap("UncollectedPersistenceRewards/Panel/Claim");
+    Tap("ErrorView/_button");
+  }
   ReachLobby();
   EXPECT_EQ(TopBarCoins(), "2,530,000");
   EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), 1u);

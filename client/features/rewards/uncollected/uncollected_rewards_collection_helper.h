@@ -28,9 +28,6 @@ struct UncollectedRewardsCollectionResult {
   std::shared_ptr<const RewardPacksPayload> Payload;
 
   bool IsRewardPackPayloadAvailable() const { return Payload != nullptr; }
-  void SetRewardPackPayload(const UncollectedRewardSeq& packs) {
-    Payload = std::make_shared<RewardPacksPayload>(packs);
-  }
 };
 
 // Collects rewards, flies them to their counters and updates the counters. Each user gets its own instance, because

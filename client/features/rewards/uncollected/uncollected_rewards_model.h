@@ -23,7 +23,7 @@ class IUncollectedRewardsModel {
 
   // Fetches the list again.
   virtual std::shared_ptr<IPromise<>> GetUncollectedRewards() = 0;
-  // Rewards that are collected already are ignored. Those that the backend refuses are no longer offered.
+  // Rewards that are collected already are ignored. Those that the backend refuses twice are no longer listed.
   virtual std::shared_ptr<IPromise<>> CollectReward(std::shared_ptr<IUncollectedReward> reward) = 0;
   virtual std::shared_ptr<IPromise<>> CollectRewards(Seq<std::int64_t> ids) = 0;
 };

@@ -163,7 +163,7 @@ TEST_F(CollectablesPopupsTest, TellWhyNewLevelsCannotBeClaimed) {
   _stage.StartWithCards();
   const auto& popup = Open<CollectablesUncollectedRewardsPopupView>(
       ViewDefinitions::CollectablesItemLevelUpgradeRewardsPopup, {.Payload = views::Payload(Grant({kCoins}))});
-  _stage.Backend().Answer("POST /api/rewards/uncollected", {.Status = 400});
+  _stage.Backend().Answer(kCollect, {.Status = 400});
   _stage.ExpectError("HTTP error 400");
   _stage.Tap(popup.ClaimButton);
   _stage.WaitUntil([this] { return _stage.Shows("ERROR_COLLECT_REWARD_FAILED"); });

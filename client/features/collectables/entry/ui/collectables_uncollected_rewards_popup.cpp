@@ -5,14 +5,10 @@
 
 #include "api/shared/records.h"
 #include "base/promise_bridge.h"
-#include "client/core/app/restart_manager.h"
-#include "client/core/errors/error_catalogue.h"
-#include "client/core/errors/error_reporter.h"
 #include "client/features/collectables/collectables_show_wallet_collection_command.h"
 #include "client/features/rewards/packs/reward_packs_payload.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
-#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
 #include "engine/waits.h"
 
@@ -31,7 +27,6 @@ void CollectablesUncollectedRewardsPopupPresenter::Initialize() {
   IgnoreBackButton = true;
 }
 
-// Does not pass the token on: if the popup closes meanwhile, the packs must still be revealed.
 Task<> CollectablesUncollectedRewardsPopupPresenter::Collect(Vector3 claimButtonPosition, CancellationToken token) {
   const Packs packs = _mustFly ? FlyCollected(claimButtonPosition) : co_await CollectFromBackend(claimButtonPosition);
   co_await EndOfFrame(token);
@@ -39,16 +34,8 @@ Task<> CollectablesUncollectedRewardsPopupPresenter::Collect(Vector3 claimButton
   if (packs) _reveal.Execute(packs);
 }
 
-// Fetches the list first, since only listed rewards can be collected, and these are new.
 Task<CollectablesUncollectedRewardsPopupPresenter::Packs>
 CollectablesUncollectedRewardsPopupPresenter::CollectFromBackend(Vector3 claimButtonPosition) {
-  try {
-    co_await ToTask(_uncollected.GetUncollectedRewards());
-  } catch (...) {
-    _errors.Report(errors::QsError::UnableToCollectReward().CloneWithException(std::current_exception()),
-                   _restarts.RestartAction());
-    throw;
-  }
   const auto ordered = rewards::UncollectedRewardsUtilities::WithAllocatedItemsLast(_rewardsToShow);
   const auto result = co_await ToTask(_collection.Collect(ordered, claimButtonPosition, false));
   co_return result.Payload;

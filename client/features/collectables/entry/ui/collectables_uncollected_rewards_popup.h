@@ -5,16 +5,9 @@
 #include "client/features/rewards/uncollected/uncollected_rewards_handler.h"
 #include "client/gui/views/payload.h"
 
-namespace qs::app {
-class IRestartManager;
-}
-namespace qs::errors {
-class IErrorReporter;
-}
 namespace qs::rewards {
 class IShowRewardPackRevealCommand;
 class IUncollectedRewardsCollectionHelper;
-class IUncollectedRewardsModel;
 class RewardPacksPayload;
 }  // namespace qs::rewards
 
@@ -42,9 +35,6 @@ class CollectablesUncollectedRewardsPopupPresenter final
   Packs FlyCollected(Vector3 claimButtonPosition);
 
   rewards::IShowRewardPackRevealCommand& _reveal = Inject<rewards::IShowRewardPackRevealCommand>();
-  app::IRestartManager& _restarts = Inject<app::IRestartManager>();
-  errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
-  rewards::IUncollectedRewardsModel& _uncollected = Inject<rewards::IUncollectedRewardsModel>();
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
   ICollectablesShowWalletCollectionCommand& _flyRewards = Inject<ICollectablesShowWalletCollectionCommand>();
   rewards::UncollectedRewardList _rewardsToShow;

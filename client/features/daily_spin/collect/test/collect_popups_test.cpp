@@ -14,6 +14,7 @@
 namespace qs::daily_spin {
 namespace {
 
+using rewards::RewardPacksPayload;
 using rewards::UncollectedRewardsCollectionResult;
 using testing::ElementsAre;
 using testing::IsEmpty;
@@ -187,10 +188,8 @@ TEST_F(CollectPopupsTest, GoesOnOnceTheOrbsAreOpened) {
   EXPECT_TRUE(view.LoadingPanel->IsActive());
   EXPECT_EQ(_orbs->Collected, 2u);
 
-  UncollectedRewardsCollectionResult result;
-  result.SetRewardPackPayload(_returnBonus->Uncollected);
   Get<wallet::IUncollectedOrbWalletModel>().SetCanSynchronizeDisplayBalance(false);
-  _orbs->Collection->Dispatch(result);
+  _orbs->Collection->Dispatch({std::make_shared<RewardPacksPayload>(_returnBonus->Uncollected)});
   EXPECT_TRUE(Get<wallet::IUncollectedOrbWalletModel>().CanSynchronizeDisplayBalance());
   _stage.Wait(2);
   EXPECT_TRUE(IsOpen(ViewDefinitions::DailySupremeSpinOrbCollectPopup)) << "the screen may have to turn for the reveal";
@@ -218,10 +217,8 @@ TEST_F(CollectPopupsTest, GoesOnAndClosesWithoutOrbsToOpen) {
        CollectedState::FailedToCollect,
        {"ERROR_ORB_TRADE"}},
       {[this] {
-         UncollectedRewardsCollectionResult result;
-         result.SetRewardPackPayload(_returnBonus->Uncollected);
          _orbs->HasSomethingToReveal = false;
-         _orbs->Collection->Dispatch(result);
+         _orbs->Collection->Dispatch({std::make_shared<RewardPacksPayload>(_returnBonus->Uncollected)});
        },
        CollectedState::ReturnBonus,
        {}},

@@ -43,10 +43,8 @@ struct OrbNeighbours final : Object,
   }
   Outcome Collect(rewards::UncollectedRewardSeq rewards, Positions, bool, bool skipsPacks) override {
     EXPECT_FALSE(skipsPacks);
-    Result result;
-    result.SetRewardPackPayload(rewards);
     const auto outcome = Make<Promise<Result>>();
-    outcome->Dispatch(result);
+    outcome->Dispatch({std::make_shared<rewards::RewardPacksPayload>(rewards)});
     return outcome;
   }
 

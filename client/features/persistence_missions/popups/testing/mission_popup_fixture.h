@@ -172,9 +172,8 @@ class MissionPopupTest : public testing::Test {
     mission.Replayability = replays;
   }
   static FakeCollection::Result AnOrb() {
-    FakeCollection::Result result;
-    result.SetRewardPackPayload({rewards::samples::Uncollected(rewards::samples::Pack("any"))});
-    return result;
+    const rewards::UncollectedRewardSeq orbs{rewards::samples::Uncollected(rewards::samples::Pack("any"))};
+    return {std::make_shared<rewards::RewardPacksPayload>(orbs)};
   }
   // Lets time pass until the mission has this much left.
   void WaitUntilLeft(const missions::Mission& mission, TimeSpan left) {

@@ -16,7 +16,6 @@ void UncollectedPersistenceRewardPopupPresenter::Initialize() {
   IgnoreBackButton = true;
 }
 
-// Does not pass the token on: if the popup closes meanwhile, the rewards must still arrive.
 Task<> UncollectedPersistenceRewardPopupPresenter::Collect(Vector3 claimButtonPosition, CancellationToken token) {
   const bool isRevealing = co_await _collect.Execute(_rewardsToShow, claimButtonPosition, std::move(token));
   IgnoreBackButton = false;

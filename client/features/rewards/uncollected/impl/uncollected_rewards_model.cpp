@@ -41,12 +41,14 @@ void UncollectedRewardsModel::OnInitResponse(const std::shared_ptr<api::init::II
 
 std::shared_ptr<IPromise<>> UncollectedRewardsModel::GetUncollectedRewards() { return ToPromise(Fetch()); }
 
-// The backend may have made the list before it collected what was claimed meanwhile.
+// The backend may have made the list before it collected what was claimed meanwhile. One refusal can have a passing
+// cause, such as a maintenance.
 Task<> UncollectedRewardsModel::Fetch() {
   const std::size_t collectedBefore = _collected.size();
   UncollectedRewardList rewards = (co_await _api.GetUncollectedRewards())->UncollectedRewards.value();
   Remove(rewards, _collected | std::views::drop(collectedBefore));
-  Remove(rewards, _refused);
+  std::erase_if(rewards,
+                [this](const auto& each) { return std::ranges::count(_refused, each->UncollectedRewardId) > 1; });
   _rewards = std::move(rewards);
   _isReceived = true;
   Fetched();
@@ -80,9 +82,9 @@ Task<> UncollectedRewardsModel::Collect(std::vector<std::int64_t> ids) {
   if (refusal && ids.size() > 1) co_return co_await CollectOneByOne(std::move(ids));
   auto& settled = refusal ? _refused : _collected;
   settled.insert(settled.end(), ids.begin(), ids.end());
+  if (refusal) std::rethrow_exception(refusal);
   Remove(_rewards, ids);
   Updated();
-  if (refusal) std::rethrow_exception(refusal);
 }
 
 // The backend refuses all of them if it refuses one.

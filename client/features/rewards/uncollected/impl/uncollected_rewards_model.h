@@ -39,7 +39,7 @@ class UncollectedRewardsModel final : public Model, public IUncollectedRewardsMo
 
   std::vector<std::shared_ptr<IUncollectedReward>> _rewards;
   std::vector<std::int64_t> _collected;  // in the order in which their collects ended
-  std::vector<std::int64_t> _refused;    // kept by a restart, which would offer them again
+  std::vector<std::int64_t> _refused;    // once for each attempt; kept by a restart, which would offer them again
   account::GameAccountWatch _account;
   bool _isReceived = false;
   int _maxRewardPacksPerCollect = 0;

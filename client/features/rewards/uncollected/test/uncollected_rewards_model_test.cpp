@@ -58,7 +58,7 @@ TEST_F(UncollectedRewardsModelTest, CollectsEachRewardOnceAndRemovesThoseItAsked
   EXPECT_THAT(Listed(), ElementsAre(0));
 }
 
-TEST_F(UncollectedRewardsModelTest, NoLongerOffersWhatTheBackendRefuses) {
+TEST_F(UncollectedRewardsModelTest, NoLongerOffersWhatTheBackendRefusesTwice) {
   const auto load = [this] { Load({Entry(1, samples::Coins()), Entry(2, samples::Coins())}); };
   const auto refuse = [this] {
     _api->Collects.back().TrySetException(std::make_exception_ptr(network::ApiException(999, "gone")));
@@ -75,11 +75,18 @@ TEST_F(UncollectedRewardsModelTest, NoLongerOffersWhatTheBackendRefuses) {
   refuse();
   EXPECT_THAT(_api->Sent, ElementsAre(ElementsAre(1, 2), ElementsAre(1), ElementsAre(2)));
   EXPECT_EQ(collect->State(), PromiseState::Failed);
-  EXPECT_THAT(Listed(), IsEmpty());
+  EXPECT_THAT(Listed(), ElementsAre(2));
 
-  Composition::Reset(_stage.Container());
-  signIn("A");
-  load();
+  const auto restart = [&] {
+    Composition::Reset(_stage.Container());
+    signIn("A");
+    load();
+  };
+  restart();
+  EXPECT_THAT(Listed(), ElementsAre(1, 2)) << "the backend may only have been busy";
+  Model().CollectRewards({2});
+  refuse();
+  restart();
   EXPECT_THAT(Listed(), ElementsAre(1));
   signIn("B");
   load();

@@ -205,9 +205,7 @@ TEST_F(RewardsScreenTest, CollectsEverythingAndRevealsOrbs) {
   TakeCalls();
   footer().CollectAllButton->Click();
   Close();  // what the orbs held is only counted then
-  rewards::UncollectedRewardsCollectionResult result;
-  result.SetRewardPackPayload(_neighbours->Waiting);
-  _neighbours->Collection->Dispatch(result);
+  _neighbours->Collection->Dispatch({std::make_shared<rewards::RewardPacksPayload>(_neighbours->Waiting)});
   EXPECT_THAT(TakeCalls(), ElementsAre("milestone topbar", "collect 100 0"));
   EXPECT_EQ(_neighbours->Blocks, 0);
 }

@@ -212,7 +212,7 @@ Task<> RewardsPresenter::RefreshTradeCost() {
 void RewardsPresenter::OnStateUpdated(std::shared_ptr<const app::StateProperties> state) {
   const bool isInTutorial = _uiState.GetLocationOfLayer(app::UILayer::Tutorial) == UIState::Tutorial;
   const bool isCovered = !state || state->Layer != app::UILayer::Screen || !View().IsShown();
-  const bool wasInFront = std::exchange(_isInFront, !isInTutorial && !isCovered);
+  const bool wasInFront = std::exchange(_isInFront, !HasPlayerLeft() && !isInTutorial && !isCovered);
   if (wasInFront || !_isInFront || _unlockMilestoneInProgress) return;
   View().RestartIdleMusic();
   if (!_shouldUpdateUncollectedRewards && !_uncollectedRewards.AnyUncollectedRewardsReceived()) return;

@@ -64,12 +64,13 @@ TEST_F(BottomBarJourney, KeepsItsPartsApartInEveryShapeOfTheWindow) {
 TEST_F(BottomBarJourney, ShowsTheBuiltInFeaturesUntilARequestSucceeds) {
   const lobby::FakeBarFeatures features(_stage.Container(), {.CrashGame = true, .Strikes = true});
   FailOnce("GET /lobby_modules");
-  StartToLobby();
+  Start();
+  _stage.WaitForLobby();
   EXPECT_THAT(TitlesIn("Header"), ElementsAre("Starscapes", "Collectables", "Strikes"));
   EXPECT_FALSE(_stage.CanTap("ExpandButton"));
   EXPECT_TRUE(_stage.CanTap("StarscapesButton")) << "no error popup covers it";
 
-  SoftRestart();
+  ReachLobby();
   EXPECT_THAT(TitlesIn("Header"), ElementsAre("Missions", "Collectables", "Strikes", "Starscapes", "Charms"));
 }
 

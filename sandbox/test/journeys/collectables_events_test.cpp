@@ -118,6 +118,7 @@ TEST_F(CollectablesEventsJourney, MovesUpToPrestigeAfterAnotherPopup) {
 
 TEST_F(CollectablesEventsJourney, StartsTheEventAlsoIfARequestFails) {
   GetFeature<Collectables>().OfferOverdrive(kSeconds);
+  FailOnce("GET /user_flags");
   Start();
   WaitForWords("Lab Overdrive!");
   FailOnce("POST /rewards/collect");

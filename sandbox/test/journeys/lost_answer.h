@@ -261,6 +261,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     for (const Endpoint& each : Api().Endpoints()) {
       if (!IsRead(each) || !GetBackend().HasRoute(each.Method, each.Path)) continue;
       if (each.Path == "/journeys") continue;  // how far a tutorial has got is nothing that the player owns
+      if (each.Path == "/auth") continue;      // each token is a new one
       all.emplace(each.Path, GetBackend().Ask(each.Method, each.Path).Body);
     }
     return all;

@@ -1,10 +1,14 @@
+#include <set>
+
 #include "client/core/app/server_time_provider.h"
 #include "client/core/utils/timing/time.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/scene/scene.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/recording_log.h"
 #include "engine/testing/net/scripted_backend.h"
+#include "engine/ui/button.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -33,6 +37,31 @@ TEST_F(StartupJourney, KnowsTheTimeAlthoughThePlayerLeftMeanwhile) {
   _stage.WaitForLobby();
   const TimeSpan late = DateTime::UtcNow() - _stage.Get<app::IServerTimeProvider>().Time().Now();
   EXPECT_LT(late, TimeSpan::FromSeconds(2));
+}
+
+// What a failure hides must not be missing until the next start.
+TEST_F(StartupJourney, ShowsEveryButtonAlthoughEachRequestFailsOnce) {
+  // The first ones end the start, and the last one opens an error popup.
+  std::set<std::string> received{
+      "/api/install", "/api/init",     "/api/notices/list",     "/api/gdpr/status",
+      "/api/games",   "/api/jackpots", "/api/jackpots/updates", "/api/payments/unseen_payments"};
+  GetBackend().Intercept([&](const SentRequest& request, const auto& serve) {
+    const bool isFirst = request.Path.starts_with("/api/") && received.insert(request.Path).second;
+    return isFirst ? ScriptedAnswer{.Status = 500} : serve();
+  });
+  const auto findButtons = [this] {
+    _stage.Wait(90);
+    std::set<std::string> paths;
+    for (Button* each : _stage.Engine().GetScene().FindAll<Button>()) {
+      if (_stage.CanTap(*each)) paths.insert(PathOf(each->Owner()));
+    }
+    return paths;
+  };
+  StartToLobby();
+  const std::set<std::string> buttons = findButtons();
+  _stage.TakeErrors();
+  SoftRestart();
+  EXPECT_EQ(buttons, findButtons());
 }
 
 class InterruptedStartJourney : public Journey, public testing::WithParamInterface<int> {};

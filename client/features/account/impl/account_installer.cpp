@@ -2,6 +2,7 @@
 #include "api/user/client.h"
 #include "api/user_flags/client.h"
 #include "api/user_profiles/client.h"
+#include "client/core/wiring/catch_up_step.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
@@ -50,6 +51,9 @@ const CompositionStep kSteps[] = {
 const preloader::LoadingStep kLoadingSteps[] = {
     {"UserFlagsModel", preloader::With<IUserFlagsModel>([](IUserFlagsModel& flags) { flags.GetFlags(); })},
 };
+const app::CatchUpStep kCatchUp{"/user_flags", preloader::With<IUserFlagsModel>([](IUserFlagsModel& flags) {
+                                  if (!flags.FlagsAreReady()) flags.GetFlags();
+                                })};
 
 }  // namespace
 }  // namespace qs::account

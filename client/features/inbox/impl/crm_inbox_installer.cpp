@@ -31,8 +31,12 @@ class CrmInboxInstaller final : public Installer {
 
 const CompositionStep kStep("CrmInboxInstaller", Install<CrmInboxInstaller>);
 
-const app::CatchUpStep kCatchUp{CrmInboxService::kOverviewRoute,
-                                preloader::With<CrmInboxModel>(&CrmInboxModel::CatchUp)};
+const app::CatchUpStep kCatchUps[] = {
+    {CrmInboxService::kOverviewRoute, preloader::With<CrmInboxModel>(&CrmInboxModel::CatchUp)},
+    // The inbox is hidden if one of these fails.
+    {"/auth", preloader::With<CrmInboxModel>(&CrmInboxModel::Reopen)},
+    {"/inbox/external/v1/inbox/settings", preloader::With<CrmInboxModel>(&CrmInboxModel::Reopen)},
+};
 
 }  // namespace
 }  // namespace qs::inbox

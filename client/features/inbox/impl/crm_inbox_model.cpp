@@ -111,14 +111,17 @@ Task<> CrmInboxModel::FetchItems() {
 }
 
 Task<> CrmInboxModel::CatchUp() {
-  if (!IsExperimentOn()) co_return;
-  if (!_service.IsConnected()) co_return _service.CheckServiceStatus(true);  // tries to start it again
+  if (!IsExperimentOn() || !_service.IsConnected()) co_return;
   co_await _service.RefreshOverview();
   if (!_isListFetched) co_return;
   const std::vector<int> formerIds = ListedIds();
   co_await FetchItems();
   // An open menu builds its column anew with each list that it gets.
   if (ListedIds() != formerIds) PublishItems();
+}
+
+void CrmInboxModel::Reopen() {
+  if (IsExperimentOn() && _service.ServiceFailed()) _service.CheckServiceStatus(true);
 }
 
 void CrmInboxModel::OnOverviewReceived(api::inbox::IInboxOverviewStatus& status) {

@@ -42,6 +42,8 @@ class CrmInboxModel final : public Model, public ICrmInboxModel {
   Task<> RefreshInbox() override;
   // Fetches again what the client may have missed.
   Task<> CatchUp();
+  // Tries again to show the inbox if a failure has hidden it.
+  void Reopen();
   Task<> MarkCrmInboxItemAsSeen(int itemId) override;
   void MarkCrmInboxItemAsSeenAndRefreshOverview(Item item) override;
   Task<Item> CrmInboxItemClicked(Item item, bool useInboxApi) override;

@@ -46,7 +46,8 @@ void CrmInboxPushService::SetLogLevel(network::push::LogLevel level) { _webSocke
 bool CrmInboxPushService::IsSubscribed() const { return _webSocket->IsConnected(); }
 
 Task<> CrmInboxPushService::Connect(CancellationToken cancellation) {
-  if (!_isConnected && _attempt.IsDone()) {
+  if (_isConnected) return Task<>::FromResult();
+  if (_attempt.IsDone()) {
     _attempt = OpenChannel(_api, _webSocket, std::move(cancellation), {this, [this] { _isConnected = true; }});
   }
   return _attempt;

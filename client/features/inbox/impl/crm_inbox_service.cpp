@@ -38,7 +38,6 @@ void CrmInboxService::OnUrlConfigured(bool isConfigured) {
 }
 
 Task<> CrmInboxService::StartInboxService() {
-  SetHasFailed(false);
   try {
     co_await _push.Connect(_requests.Token());
     GetOverview();

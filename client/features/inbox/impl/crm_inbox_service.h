@@ -51,7 +51,7 @@ class CrmInboxService final : public Model {
   void Initialize() override;
   void Reset() override;
 
-  // Whether the last start failed, or the last request for the overview since.
+  // True after a failed start or request for the overview, until an overview arrives.
   bool ServiceFailed() const { return _hasFailed; }
   // Starts the inbox as soon as possible. Called for each list of experiments.
   void CheckServiceStatus(bool isFeatureEnabled);

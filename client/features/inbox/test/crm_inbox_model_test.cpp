@@ -1,5 +1,6 @@
 #include "api/crm/records.h"
 #include "client/core/app/catch_up.h"
+#include "client/features/account/authentication_service.h"
 #include "client/features/inbox/test/inbox_client.h"
 
 namespace qs::inbox {
@@ -258,10 +259,6 @@ TEST_F(InboxChannel, IsTriedAgainAfterAFailure) {
   _stage.Wait(1);
   EXPECT_FALSE(Inbox().IsCrmInboxAvailable());
   _stage.Restart();
-  _stage.WaitForLobby();
-  _stage.Wait(1);
-  EXPECT_FALSE(Inbox().IsCrmInboxAvailable());
-  _stage.Get<app::ICatchUp>().FetchEverything();  // for example after another lost response
   _stage.WaitUntil([&] { return Inbox().UnseenCrmCount().Value() == 7; });
   EXPECT_TRUE(Inbox().IsCrmInboxAvailable());
 
@@ -279,16 +276,25 @@ TEST_F(InboxChannel, ShowsTheInboxOnceItOpens) {
   _stage.WaitUntil([&] { return !Inbox().IsCrmInboxAvailable(); });
   _stage.PushServer().SetOpening(PushScript::Opening::Accept);
   _stage.WaitUntil([&] { return Inbox().IsCrmInboxAvailable() && Inbox().UnseenCrmCount().Value() == 7; }, 30);
+  _stage.Restart();
+  _stage.WaitForLobby();
+  _stage.Wait(1);
+  EXPECT_TRUE(Inbox().IsCrmInboxAvailable());
 }
 
 TEST_F(InboxChannel, HidesTheInboxOnlyUntilTheOverviewArrives) {
   StartToInbox();
   std::vector<bool> availability;
   Inbox().IsCrmInboxAvailableUpdated += [&] { availability.push_back(Inbox().IsCrmInboxAvailable()); };
-  _stage.Backend().AnswerOnce(kOverview, {.Status = 400});
-  Push("inbox_status_update", Json::Parse(R"({"inbox_status": {"next_item_expires_in": 1}})"));
-  _stage.WaitUntil([&] { return availability.size() == 2; }, 30);
-  EXPECT_THAT(availability, ElementsAre(false, true));
+  for (const char* each : {kOverview, "GET /api/auth"}) {
+    SCOPED_TRACE(each);
+    availability.clear();
+    _stage.Get<account::IAuthenticationService>().ClearToken();
+    _stage.Backend().AnswerOnce(each, {.Status = 400});
+    Push("inbox_status_update", Json::Parse(R"({"inbox_status": {"next_item_expires_in": 1}})"));
+    _stage.WaitUntil([&] { return availability.size() == 2; }, 30);
+    EXPECT_THAT(availability, ElementsAre(false, true));
+  }
 }
 
 TEST_F(InboxChannel, MakesUpForWhatItMissedWhileClosed) {

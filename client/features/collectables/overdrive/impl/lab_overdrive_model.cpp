@@ -41,6 +41,10 @@ std::string LabOverdriveEventData::MultiplierDisplayValue() const {
 
 void LabOverdriveModel::Initialize() {
   _account.UserChanged += {this, &LabOverdriveModel::OnAccountChanged};
+  // The flags can come after the missions, which were not read without them.
+  _flags.UserFlags().OnChange += {this, [this](const auto&) {
+                                    if (!_persistentMission) OnMissionsUpdated();
+                                  }};
   _missions.MissionsUpdatedPostprocess += {this, &LabOverdriveModel::OnMissionsUpdated};
   _items.OnItemsUpdated += {this, &LabOverdriveModel::OnItemsUpdated};
   _items.OnItemExpired += {this, &LabOverdriveModel::OnItemsUpdated};

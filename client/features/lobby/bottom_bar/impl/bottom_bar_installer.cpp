@@ -1,4 +1,5 @@
 #include "api/lobby_modules/client.h"
+#include "client/core/wiring/catch_up_step.h"
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/core/wiring/loading_order.h"
@@ -50,6 +51,7 @@ const CompositionStep kStep("BottomBarInstaller", Install<BottomBarInstaller>);
 const preloader::LoadingStep kLoadingSteps[] = {
     {"LobbyBottomBarModel", preloader::With<ILobbyBottomBarModel>(&ILobbyBottomBarModel::Startup)},
 };
+const app::CatchUpStep kCatchUp{"/lobby_modules", preloader::With<LobbyBottomBarModel>(&LobbyBottomBarModel::CatchUp)};
 
 const popups::HandlerSlot kHandler("LobbyBottomBarTutorialPopupHandler",
                                    popups::MakeHandler<LobbyBottomBarTutorialPopupHandler>);

@@ -36,13 +36,19 @@ void LobbyBottomBarModel::Reset() {
 }
 
 void LobbyBottomBarModel::Startup() {
+  _hasFailed = false;
   ToPromise(_api.LobbyModulesGet())
       ->Fail({this, &LobbyBottomBarModel::OnRequestFailed})
       ->Then({this, &LobbyBottomBarModel::ProcessModuleData});
 }
 
+void LobbyBottomBarModel::CatchUp() {
+  if (_hasFailed) Startup();
+}
+
 void LobbyBottomBarModel::ProcessModuleData(Response response) {
   if (!response) return OnRequestFailed(std::make_exception_ptr(Exception("The lobby modules response is empty")));
+  _features.DeleteModules();  // the built-in ones
   for (const auto& each : response->LobbyModules) {
     if (!each || (each->InternalName != kFeaturesModule && each->InternalName != kOffersModule)) continue;
     LobbyModuleProcessor& processor = each->InternalName == kFeaturesModule ? _features : _offers;
@@ -58,6 +64,7 @@ void LobbyBottomBarModel::OnRequestFailed(std::exception_ptr failure) {
   const auto error = errors::BottomBarError::LobbyModulesApiError().CloneWithException(
       std::make_exception_ptr(Exception(MessageOf(failure))));
   _errorReporter.ReportNewRelicHandledException(error, errors::ErrorSeverity::Silent);
+  _hasFailed = true;
   ProcessModuleData(CreateDefaultFeatures());
 }
 

@@ -21,6 +21,8 @@ class LobbyBottomBarModel final : public Model, public ILobbyBottomBarModel {
   void Reset() override;
 
   void Startup() override;
+  // Asks again if the built-in list is in use.
+  void CatchUp();
 
   LobbyModuleProcessor::Item GetFeatureData(const std::string& featureName) const override {
     return _features.GetModuleData(featureName);
@@ -46,6 +48,7 @@ class LobbyBottomBarModel final : public Model, public ILobbyBottomBarModel {
   collections::MutableBindableProperty<bool> _displayBottomBar{true};
   LobbyModuleProcessor _features;
   LobbyModuleProcessor _offers;
+  bool _hasFailed = false;
 };
 
 }  // namespace qs::lobby

@@ -71,6 +71,13 @@ TEST_F(BottomBarModelTest, ReportsAFailureSilentlyAndUsesTheBuiltInList) {
   ASSERT_EQ(_errors->Reports.size(), 1u);
   EXPECT_EQ(_errors->Reports[0].Severity, errors::ErrorSeverity::Silent);
   EXPECT_EQ(MessageOf(_errors->Reports[0].Reported.Exception()), "offline");
+
+  _model->CatchUp();
+  _api->Answer(R"({"lobby_modules": [{"internal_name": "bottom_bar_features", "data": [{"name": "Charms"}]}]})");
+  EXPECT_THAT(_model->GetFeatureNames(), ElementsAre("Charms"));
+  _api->Pending.reset();
+  _model->CatchUp();
+  EXPECT_FALSE(_api->Pending) << "nothing is missing";
 }
 
 TEST_F(BottomBarModelTest, DoesNotUseTheBuiltInListWhenARestartCancelsTheRequest) {

@@ -111,11 +111,8 @@ void Application::Compose() {
 }
 
 void Application::TearDown() {
-  auto& application = _container->Get<IApplicationModel>();
   // A start that did not get to the lobby, such as one that ended with a notice, leaves its links to the next one.
-  if (application.IsAppInitialized()) _container->Get<marketing::IDeepLinkProvider>().Clear();
-  // The models are reset only after some frames. Until then, nothing may be fetched: the account may have changed.
-  application.SetApplicationInitialized(false);
+  if (_container->Get<IApplicationModel>().IsAppInitialized()) _container->Get<marketing::IDeepLinkProvider>().Clear();
   _engine.SetTimeScale(1);
   Tween::KillAll();
   DisposablePromiseWrapper::DisposeAll();
@@ -123,7 +120,10 @@ void Application::TearDown() {
   ClearViewLayers();
 }
 
+// Its listeners may fetch nothing from now on: the client quits, or the models are reset only after some frames, and
+// the account may have changed.
 void Application::ClearViewLayers() {
+  _container->Get<IApplicationModel>().SetApplicationInitialized(false);
   for (views::IViewLayer* each : _container->Get<views::IViewManager>().Layers()) each->ClearLayer();
 }
 

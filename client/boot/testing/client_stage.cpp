@@ -167,6 +167,7 @@ bool ClientStage::IsOpen(const views::ViewDefinition& view) {
 
 void ClientStage::Restart() { Get<IRestartManager>().Restart(); }
 int ClientStage::Restarts() { return Get<IRestartManager>().RestartAttempts(); }
+void ClientStage::Quit() { _application.reset(); }
 
 std::vector<std::string> ClientStage::Logged(const std::string& words) {
   std::vector<std::string> events;

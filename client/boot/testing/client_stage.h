@@ -57,6 +57,8 @@ class ClientStage : public Stage {
 
   void Restart();
   int Restarts();
+  // Destroys the client before the end of the test.
+  void Quit();
   // The requests with which the client has logged events, if they contain these words.
   std::vector<std::string> Logged(const std::string& words);
 

@@ -42,6 +42,20 @@ TEST_F(CrmRoutingJourney, ATileLeadsToThePopupOfItsOfferOrPays) {
   Tap(kTile);  // the application quits during the wait for this reward
 }
 
+TEST_F(CrmRoutingJourney, AWithdrawnOfferStaysAwayThoughItCameTwice) {
+  const JsonObject tower{{"target", JsonObject{{"type", "game_ui"}, {"ui_element", "jackpot_tower"}}}};
+  const Json offer = Merged(GetBackend().File("pushes/crm_tile.json"), JsonObject{{"delivery_method", tower}});
+  StartToLobby();
+  OpenGameByTaps(1);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  for (int copy = 0; copy < 2; ++copy) Announce(offer.Members());
+  AnnounceFile("pushes/crm_tile_removed.json");
+  TapHomeInGame();
+  ReachLobby();
+  _stage.Wait(2);
+  EXPECT_FALSE(CanTap(kTile));
+}
+
 TEST_F(CrmRoutingJourney, AnOfferThatCannotBeShownMakesWayForTheNext) {
   const auto targets = [](const JsonObject& target) {
     return JsonObject{{"delivery_method", JsonObject{{"target", target}}}};

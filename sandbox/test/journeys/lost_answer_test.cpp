@@ -55,6 +55,11 @@ TEST_P(LostAnswer, IsMadeUpForIfItComesAfterARestart) {
 TEST_P(LostAnswer, MayBeAwaitedWhenTheClientQuits) {
   _isLate = true;
   SendRequest();
+  _stage.Backend().TakeSent();
+  _stage.Quit();
+  for (const SentRequest& each : _stage.Backend().Sent()) {
+    EXPECT_EQ(each.Path, "/api/events/log") << "Only the log needs to know that a screen has closed.";
+  }
 }
 
 INSTANTIATE_TEST_SUITE_P(All, LostAnswer, testing::ValuesIn(kCases), [](const auto& each) { return each.param.Name; });

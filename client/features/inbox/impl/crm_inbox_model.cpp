@@ -245,7 +245,10 @@ Task<> CrmInboxModel::FinishClick(Click click) {
   const Task<> refresh = _player.RefreshUser(true, false, _playerRefresh.Token());
   refresh.Ignore();
   co_await refresh.Ended();
-  if (click.Confirmed.TrySetResult(click.ClickedItem)) co_return;
+  if (click.Confirmed.TrySetResult(click.ClickedItem)) {
+    if (!click.ClickedItem->NeedsToBeRemoved()) EndClick();  // otherwise, its view still shows what it pays
+    co_return;
+  }
   // The click had timed out, or its view is closed. So no view removes the item and shows what it has paid.
   if (click.ClickedItem->NeedsToBeRemoved()) RemoveCrmInboxItem(click.ClickedItem);
   _catchUp.FetchEverything();

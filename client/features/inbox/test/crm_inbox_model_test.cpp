@@ -155,6 +155,22 @@ TEST_F(InboxClicks, KeepTheirItemUntilItsViewRemovesIt) {
   EXPECT_THAT(Listed(), ElementsAre(2));
 }
 
+TEST_F(InboxClicks, LeaveAnItemThatStaysToItsEndAndToTheList) {
+  Begin();
+  List({Item(1, R"({"type": "coins"})", {{"expires_in", 20}}), Item(2)});
+  Refresh();
+  Click(1).Ignore();
+  Confirm(1);
+  _stage.Wait(21);
+  EXPECT_THAT(Listed(), ElementsAre(2));
+
+  Click(2).Ignore();
+  Confirm(2);
+  List({});
+  Refresh();
+  EXPECT_THAT(Listed(), IsEmpty());
+}
+
 TEST_F(InboxClicks, SucceedAlthoughAResponseIsLost) {
   Begin();
   _stage.Backend().Answer(kClick, {.Status = 500});

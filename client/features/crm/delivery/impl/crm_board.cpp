@@ -15,8 +15,7 @@ void CrmBoard::Add(const std::shared_ptr<CrmItem>& item) {
   const int delay = crm.DeliveryDelay;
   if (delay < 1) {
     ShowIfEnabled(item);
-    const auto isSame = [&](const auto& each) { return each->OfferId() == item->OfferId(); };
-    if (!IsForBanners() && !item->IsClosed() && std::ranges::none_of(_undelayed, isSame)) _undelayed.push_back(item);
+    if (!IsForBanners() && !item->IsClosed()) _undelayed.push_back(item);
     return;
   }
   const auto isOverBefore = [&](std::optional<int> expiry) { return expiry.value_or(0) != 0 && *expiry <= delay; };
@@ -71,7 +70,11 @@ void CrmBoard::Remove(const CrmItem& item) {
     if (const auto waiting = FindWaiting(item); waiting != _waiting.end()) _waiting.erase(waiting);
   } else {
     std::erase_if(_waiting, isItem);
-    std::erase_if(_undelayed, [&](const auto& each) { return each->OfferId() == item.OfferId(); });
+    // Listeners ignore the copies of a tile that they show.
+    const auto isIgnored = [&](const auto& each) {
+      return item.IsShown() && each->IsReleased() && each->OfferId() == item.OfferId();
+    };
+    std::erase_if(_undelayed, [&](const auto& each) { return isItem(each) || isIgnored(each); });
   }
 }
 

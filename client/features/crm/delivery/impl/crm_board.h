@@ -48,7 +48,7 @@ class CrmBoard final : public Object {
   app::ITimeManager& _timers;
 
   Items _shown;      // banners, also while they load
-  Items _undelayed;  // tiles that came without a delay, one for each offer id
+  Items _undelayed;  // tiles that came without a delay
   Items _waiting;    // until the board is on
   Items _withoutListeners;
   bool _isEnabled = true;

@@ -131,10 +131,14 @@ void CrmService::Create(std::shared_ptr<api::crm::ICrm> crm, std::optional<DateT
 void CrmService::Obey(const api::crm::ICrm& order) {
   using namespace api::crm;
   Actions.LogEvent("crm_received", order.OfferId);
+  // The backend may have sent the offer more than once.
   const auto removeFirst = [](const CrmBoard& board, auto fits) {
     const auto items = board.Removable();
     const auto found = std::ranges::find_if(items, fits);
-    if (found != items.end()) (*found)->ForceClose();
+    if (found == items.end()) return;
+    for (const auto& each : items) {
+      if (each->OfferId() == (*found)->OfferId()) each->ForceClose();
+    }
   };
   const auto isOfferLike = [](const std::string& part) {
     return [&](const std::shared_ptr<CrmItem>& item) {

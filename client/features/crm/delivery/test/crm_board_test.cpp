@@ -96,6 +96,51 @@ TEST_F(CrmBoardTest, ObeysOrdersToRemove) {
   EXPECT_THAT(remove("remove_tile_image", "tile_action_id", "tile"), ElementsAre("tile 2"));
 }
 
+TEST_F(CrmBoardTest, RemovesEachCopyOfAnOffer) {
+  StartWithBoards();
+  Listen(CrmDeliveryKind::InLobbyImageSpecialOfferBanner);
+  const auto removeTile = [this](const std::string& name) {
+    Push("order", "remove_tile_image", {}, R"("tile_action_id": ")" + name + '"');
+  };
+  for (const bool isLoading : {false, true}) {
+    SCOPED_TRACE(isLoading ? "while they load" : "while they wait for the lobby");
+    _downloader->IsHeld = isLoading;
+    _service->SetIsEnabled(isLoading);
+    for (const char* type : {"image_tile", "in_lobby_image_special_offer_banner"}) {
+      for (const char* id : {"sent twice", "other", "sent twice"}) Push(id, type);
+    }
+    removeTile("sent");
+    Push("order", "remove_banner_action", {}, R"("banner_action_id": "sent")");
+    _downloader->Finish();
+    _service->SetIsEnabled(true);
+    EXPECT_THAT(Take(), ElementsAre("other", "other"));
+  }
+
+  _service->SetIsEnabled(false);
+  Push("gift", "image_tile");
+  _time->Advance(200);
+  Push("gift", "image_tile");
+  _time->Advance(200);
+  _service->SetIsEnabled(true);  // the first one has waited too long
+  _listener->Items.at(0)->Shown(CrmAction::Primary);
+  _removed->Take();
+  _service->SetIsEnabled(false);
+  Push("gift", "image_tile");
+  removeTile("gift");
+  EXPECT_THAT(_removed->Take(), ElementsAre("gift"));
+  Take();
+  _service->SetIsEnabled(true);
+  EXPECT_THAT(Take(), IsEmpty());
+
+  for (const char* id : {"sale 1", "sale 1", "sale 2"}) Push(id, "image_tile");
+  for (const int shown : {0, 2}) _listener->Items.at(shown)->Shown(CrmAction::Primary);
+  _listener->Items.at(0)->Clicked({}, CrmAction::Primary);
+  _service->Retire(*_listener->Items.at(0));
+  _removed->Take();
+  removeTile("sale");
+  EXPECT_THAT(_removed->Take(), ElementsAre("sale 2")) << "the first sale has ended with its use";
+}
+
 TEST_F(CrmBoardTest, KeepsEveryOfferWhileItIsOff) {
   constexpr const char* kImageBanner = "in_lobby_image_special_offer_banner";
   StartWithBoards();
@@ -134,7 +179,7 @@ TEST_F(CrmBoardTest, WaitsForItsListener) {
 
 TEST_F(CrmBoardTest, CallsBackForAPostponedOfferUntilItIsOver) {
   StartWithBoards();
-  Push("removed", "image_tile");
+  for (int copy = 0; copy < 2; ++copy) Push("removed", "image_tile");
   Push("short", "image_tile", R"("expiry_in": 3)");
   const auto offers = std::exchange(_listener->Items, {});
   const auto askAgain = [&] {
@@ -142,7 +187,7 @@ TEST_F(CrmBoardTest, CallsBackForAPostponedOfferUntilItIsOver) {
     _time->Advance(1);
     return Take();
   };
-  EXPECT_THAT(askAgain(), ElementsAre("removed", "short"));
+  EXPECT_THAT(askAgain(), ElementsAre("removed", "removed", "short"));
   Push("order", "remove_tile_image", {}, R"("tile_action_id": "removed")");
   EXPECT_THAT(askAgain(), ElementsAre("short"));
   EXPECT_THAT(askAgain(), IsEmpty());

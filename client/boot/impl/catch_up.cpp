@@ -31,8 +31,6 @@ namespace {
 const TimeSpan kShortestPause = TimeSpan::FromSeconds(1);
 const TimeSpan kLongestPause = TimeSpan::FromSeconds(60);
 
-constexpr double kSecondsToNextPopup = 0.5;
-
 // As a coroutine, a step that throws at once does not stop the others.
 Task<> Run(const CatchUpStep::Step& step, Container& container) { co_await step.Work(container, {}); }
 
@@ -106,9 +104,8 @@ Task<> CatchUp::FetchPlayer() {
   ShowBalances();
 }
 
-// The next popup of a chain may open in a moment, and counts by itself.
 void CatchUp::OnPopupsClosed() {
-  _nextPopupBy = Engine::Current().Time().SinceStart + kSecondsToNextPopup;
+  _nextPopupFrame = Engine::Current().Time().Frame + 1;
   ShowBalancesLater();
 }
 
@@ -134,7 +131,9 @@ bool CatchUp::IsRoundRunning() const { return _slotPlayer.IsPlaying() || _uiStat
 
 // Such a popup decides for itself when the displayed balances update.
 bool CatchUp::DoesPopupShowBalances() const {
-  if (Engine::Current().Time().SinceStart < _nextPopupBy) return true;
+  // The next one of a chain opens at the end of the next frame, or once the screen has rotated for it.
+  if (Engine::Current().Time().Frame <= _nextPopupFrame) return true;
+  if (_uiState.GetActiveStatus(UIState::ChangeOrientationPrompt)) return true;
   if (_views.HasViewOnLayer(ViewLayerNames::PopupsUpper)) return true;
   return _views.HasViewOnLayer(ViewLayerNames::Popups) &&
          !_views.IsViewOpen(*ViewDefinitions::UncollectedPersistenceRewards);

@@ -77,8 +77,8 @@ class CatchUp final : public Model, public ICatchUp {
   std::set<std::string_view> _activeRoutes;  // those that FetchWhileDue looks after
   std::int64_t _lastTurn = 0;                // the frame
   bool _areBalancesDue = false;
-  double _nextPopupBy = 0;  // the engine's time until which another popup may follow the last one
-  CancellationSource _run;  // until the next soft restart
+  std::int64_t _nextPopupFrame = -1;  // at its end, the next popup of a chain opens
+  CancellationSource _run;            // until the next soft restart
 };
 
 }  // namespace qs::app

@@ -421,7 +421,7 @@ TEST_F(LifecycleTest, LeavesTheCountersToPopupsAndTheBalanceToGames) {
 
   _flights->CanFly = true;
   _layer->AllViewsRemoved();
-  _stage.Wait(2);
+  _stage.Step(5);
   EXPECT_THAT(_world->Take(), IsEmpty()) << "what flies is counted when it lands";
   _flights->CanFly = false;
   _stage.Step();
@@ -429,15 +429,15 @@ TEST_F(LifecycleTest, LeavesTheCountersToPopupsAndTheBalanceToGames) {
 
   for (int popup = 0; popup < 3; ++popup) {
     _layer->AllViewsRemoved();
-    _stage.Wait(0.3f);
+    _stage.Step();
     EXPECT_THAT(refresh(), IsEmpty()) << "the next popup of a chain may follow";
     _views->Layer = ViewLayerNames::Popups;
-    _stage.Wait(2);
+    _stage.Step(5);
     EXPECT_THAT(_world->Take(), IsEmpty());
     _views->Layer.clear();
   }
   _layer->AllViewsRemoved();
-  _stage.Wait(2);
+  _stage.Step(2);
   EXPECT_THAT(_world->Take(), ElementsAre("wallet")) << "none has followed the last one";
 
   Model().SetApplicationInitialized(true);

@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "base/text.h"
 #include "client/core/app/catch_up.h"
@@ -205,19 +206,29 @@ TEST_P(BusyMoment, MayBringOlderAnswers) {
   ExpectNoDifference();
 }
 
+INSTANTIATE_TEST_SUITE_P(All, BusyMoment, testing::ValuesIn(kCases), [](const auto& each) { return each.param.Name; });
+
+// What else the backend changes, it pushes before it answers.
+std::vector<Case> Trades() {
+  std::vector<Case> all;
+  std::ranges::copy_if(kCases, std::back_inserter(all),
+                       [](const Case& each) { return std::string_view(each.Route) == "POST /trade/actions/perform"; });
+  return all;
+}
+
+class BusyMomentOfATrade : public BusyMoment {};
+
+INSTANTIATE_TEST_SUITE_P(All, BusyMomentOfATrade, testing::ValuesIn(Trades()),
+                         [](const auto& each) { return each.param.Name; });
+
 // What a player has just bought must not be for sale again.
-TEST_P(BusyMoment, MayBringOlderAnswersUntilATradeEnds) {
-  if (std::string_view(GetParam().Route) != "POST /trade/actions/perform") {
-    GTEST_SKIP() << "the backend pushes what else it changes, before it answers";
-  }
+TEST_P(BusyMomentOfATrade, MayBringOlderAnswersUntilItEnds) {
   SendRequest();
   _areFetchesSlow = true;
   _stage.Get<app::ICatchUp>().FetchEverything();
   ExpectNoOlderAnswers();
   ExpectNoDifference();
 }
-
-INSTANTIATE_TEST_SUITE_P(All, BusyMoment, testing::ValuesIn(kCases), [](const auto& each) { return each.param.Name; });
 
 }  // namespace
 }  // namespace qs::sandbox

@@ -80,6 +80,21 @@ TEST_F(SeasonsJourney, LeadsFromOneSeasonToTheNext) {
   WaitForWords("Season of Orchards");
 }
 
+// Before the client can show the rewards, it rotates the screen.
+TEST_F(SeasonsJourney, CountsTheRewardsWhenTheyAreClaimedAlsoInAPortraitGame) {
+  GetPlayer().Add("zarnel", 1000);
+  GetFeature<Seasons>().EndIn(60);
+  StartToLobby();
+  const std::string coins = _stage.TextOf("MoneyBalanceText");
+  OpenGameByTaps(8);
+  Tap("SeasonEndPopup/Panel/Continue", 180);
+  WaitForWords("has left you these rewards");
+  EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), coins);
+  Tap("SeasonChangeUncollectedRewardsPopup/Panel/Claim");
+  _stage.Wait(3);
+  EXPECT_EQ(WrongBalances(), "");
+}
+
 TEST_F(SeasonsJourney, ShowsWhatTheLastSeasonHasPaid) {
   GetFeature<Seasons>().Introduce();
   Start();

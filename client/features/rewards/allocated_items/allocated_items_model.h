@@ -27,7 +27,7 @@ class IAllocatedItemsModel {
   virtual const AllocatedItemList& AllocatedItems() const = 0;
 
   // These three do not tell the backend. They let a screen show that an item was used before the next list arrives.
-  // That one is fetched as soon as no round runs, except after a removal of labels.
+  // That list is fetched as soon as no round runs, except after a removal of labels.
   virtual void RemoveAllItems(AllocatedItemType type) = 0;
   virtual void RemoveAllItems(AllocatedItemType type, const std::string& internalName) = 0;
   virtual void RemoveAllItemsWithExclusion(AllocatedItemType type, const std::vector<std::string>& namesToKeep) = 0;

@@ -32,6 +32,9 @@ constexpr std::string_view kNeededAfterRestart[] = {
     "/providers/tolvar/place_bet", "/providers/tolvar/settle_bet", "/providers/tolvar/process_spin",
     "/providers/tolvar/feature_win", "/providers/tolvar/jackpot_win", "/providers/tolvar/trigger_jackpot_win"};
 
+// Nothing that the player does changes what these fetch.
+constexpr std::string_view kNeverOutdated[] = {"/auth", "/inbox/external/v1/inbox/settings", "/lobby_modules"};
+
 constexpr int kMostFetches = 3;
 
 // Fetches the balances. Any action responds with them too.
@@ -78,8 +81,9 @@ Task<std::shared_ptr<const void>> RestartAwareHttpClient::SendFor(api::AnswerTyp
                                                                   CancellationToken cancellation) {
   if (request->RelativeUrl == "/social_networks/migrate") _account.Doubt();
   const bool isNeededAfterRestart = std::ranges::count(kNeededAfterRestart, request->RelativeUrl) > 0;
-  const auto response = IsCatchUpFetch(*request) ? Fetch(type, request, std::move(cancellation))
-                                                 : _client->SendFor(type, request, std::move(cancellation));
+  const bool canBeOutdated = IsCatchUpFetch(*request) && std::ranges::count(kNeverOutdated, request->RelativeUrl) == 0;
+  const auto response = canBeOutdated ? Fetch(type, request, std::move(cancellation))
+                                      : _client->SendFor(type, request, std::move(cancellation));
   Spawn(Watch(std::move(request), response));
   if (isNeededAfterRestart) return response;
   const auto wait = std::make_shared<Wait>();

@@ -69,7 +69,10 @@ TEST_F(RestartingClient, FetchesAgainWhatHasChangedMeanwhile) {
   const struct {
     std::string Path, Changed;
     std::size_t Requests;
-  } cases[] = {{"/missions", "/missions", 2}, {"/charms", "/missions", 1}, {"/missions/retry", "/missions", 1}};
+  } cases[] = {{"/missions", "/missions", 2},
+               {"/charms", "/missions", 1},
+               {"/missions/retry", "/missions", 1},
+               {"/auth", "/auth", 1}};
   for (const auto& each : cases) {
     SCOPED_TRACE(each.Path);
     const auto answer = Ask(each.Path);

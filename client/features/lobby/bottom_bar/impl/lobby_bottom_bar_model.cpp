@@ -65,7 +65,7 @@ void LobbyBottomBarModel::OnRequestFailed(std::exception_ptr failure) {
       std::make_exception_ptr(Exception(MessageOf(failure))));
   _errorReporter.ReportNewRelicHandledException(error, errors::ErrorSeverity::Silent);
   _hasFailed = true;
-  ProcessModuleData(CreateDefaultFeatures());
+  if (_features.GetEnabledModuleNames().empty()) ProcessModuleData(CreateDefaultFeatures());
 }
 
 }  // namespace qs::lobby

@@ -73,6 +73,10 @@ TEST_F(BottomBarModelTest, ReportsAFailureSilentlyAndUsesTheBuiltInList) {
   EXPECT_EQ(MessageOf(_errors->Reports[0].Reported.Exception()), "offline");
 
   _model->CatchUp();
+  _api->Pending->TrySetException(std::make_exception_ptr(Exception("offline")));
+  EXPECT_EQ(_updates, 1) << "the bar would be built again, perhaps under the player's finger";
+
+  _model->CatchUp();
   _api->Answer(R"({"lobby_modules": [{"internal_name": "bottom_bar_features", "data": [{"name": "Charms"}]}]})");
   EXPECT_THAT(_model->GetFeatureNames(), ElementsAre("Charms"));
   _api->Pending.reset();

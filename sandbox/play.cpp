@@ -20,6 +20,7 @@
 #include "client/boot/application.h"
 #include "client/core/app/application_configuration_storage.h"
 #include "client/core/app/ui_state_model.h"
+#include "client/core/network/push/messaging_model.h"
 #include "client/features/slots/slot_game_loader.h"
 #include "engine/device/install.h"
 #include "engine/device/preferences.h"
@@ -241,7 +242,11 @@ class Client : public Object {
     const auto hand = Make<Hand>(*_engine);
     for (const std::string& part : _options.Taps) co_await hand->Tap(part);
     if (_options.Rounds > 0) co_await Make<Rounds>(*_engine, _costs, Say)->Run(_options.Rounds);
-    if (_options.Spree) co_await Make<Spree>(*_engine, Say)->Run(*_options.Spree);
+    if (_options.Spree) {
+      const auto& messaging = _application->GetContainer().Get<network::push::IMessagingModel>();
+      co_await WaitUntil([&] { return messaging.IsConnectedAndSubscribed(); });  // so that no offer comes too late
+      co_await Make<Spree>(*_engine, Say)->Run(*_options.Spree);
+    }
     co_await (_options.Walks ? WalkAround() : Delay(TimeSpan::FromSeconds(kSecondsToSettle)));
   }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <memory>
 #include <mutex>
 #include <string>
 
@@ -35,7 +36,7 @@ class PushChannel {
 
   PushScript& _server;
   mutable std::mutex _lock;
-  std::map<std::string, const PushClient*> _listeners;  // only for comparison: a client may be destroyed
+  std::map<std::string, std::weak_ptr<PushClient>> _listeners;
   bool _dropsNextClient = false;
   float _sincePing = 0;
 };

@@ -17,7 +17,7 @@ enum class Parting {
 };
 
 // The server's end of one websocket. Thread-safe; calls do nothing once the client has disconnected.
-class PushClient {
+class PushClient : public std::enable_shared_from_this<PushClient> {
  public:
   explicit PushClient(std::string url) : Url(std::move(url)) {}
   virtual ~PushClient() = default;

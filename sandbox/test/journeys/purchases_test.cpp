@@ -14,6 +14,7 @@
 #include "engine/scene/scene.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/ui/button.h"
+#include "sandbox/backend/payments.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -392,6 +393,23 @@ TEST_F(PurchasesJourney, OffersASecondOneThatTheStoreReportsWhileAPopupIsOpen) {
     Tap("Popup_BundlePaymentComplete/Panel/Claim");
     ReachLobby();
   }
+  EXPECT_EQ(WrongBalances(), "");
+}
+
+// The store cannot tell the purchases of redeemed codes apart.
+TEST_F(PurchasesJourney, CreditBothOfTwoCodesIfTheFirstOneFailsOnce) {
+  StartToLobby();
+  for (const char* product : {"com.quellstar.gems.50", "com.quellstar.coins.100k"}) GetStore().Redeem(product);
+  FailOnce("POST /payments/process_unconsumed");
+  GetStore().ReportAgain();
+  for (const std::size_t unfinished : {2, 0}) {
+    Tap(kContinue);
+    Tap("Popup_BundlePaymentComplete/Panel/Claim");
+    _stage.Wait(1);
+    EXPECT_EQ(GetStore().Unconsumed().size(), unfinished);
+    StayInBackground(60);
+  }
+  EXPECT_EQ(GetFeature<Payments>().Credited().size(), 2u);
   EXPECT_EQ(WrongBalances(), "");
 }
 

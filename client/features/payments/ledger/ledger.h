@@ -20,6 +20,7 @@ struct LedgerEntry {
   std::optional<std::string> CatalogId;
   std::optional<std::string> GameAccountId;  // of the account that has paid; older clients did not note it
   bool IsUnreported = false;                 // the store has told of no payment yet, or that it failed
+  bool HasFailed = false;                    // the store has listed its purchases since, without this one
   DateTime UpdatedAt;                        // set by the ledger
 
   std::string ToString() const;
@@ -43,7 +44,7 @@ class ILedger {
   virtual void NoteListed(const std::vector<std::string>& storeProductIds) = 0;
   // Finds the entry by its transaction, or by its intent if the store has told of none.
   virtual void Delete(const LedgerEntry& entry) = 0;
-  // Drops the entries that have not changed for so long; 7 days by default.
+  // Drops the entries that have not changed for so long; 7 days by default. Pending payments stay.
   virtual void SetInactivePurchaseLifespan(TimeSpan lifespan) = 0;
 };
 

@@ -162,6 +162,7 @@ void AppStore::OnResyncComplete(const AppStoreErrorPtr& error) {
   std::erase_if(_purchases,
                 [&](const auto& each) { return each->State != StorePurchase::Stage::Credited && !isListed(each); });
   std::vector<std::string> productIds;
+  if (_purchase) productIds.push_back(_purchase->ProductId);  // the player can pay at any moment
   for (const auto& each : _purchases) {
     if (isListed(each)) productIds.push_back(each->Transaction->ProductId);
   }

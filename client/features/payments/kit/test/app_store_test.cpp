@@ -41,7 +41,7 @@ class HeldVerifier final : public IAppStoreReceiptVerifier {
   bool IsOfAnotherAccount(const AppStoreTransaction& transaction) override {
     return transaction.TransactionId.starts_with(OthersPrefix);
   }
-  void NoteListed(const std::vector<std::string>&) override {}
+  void NoteListed(const Words& productIds) override { Listed = productIds; }
 
   CompletionSource<BaseTransactions> TakeRequest() {
     const auto request = Requests.front();
@@ -52,6 +52,7 @@ class HeldVerifier final : public IAppStoreReceiptVerifier {
   std::string OthersPrefix = "b";  // of the transactions of another account
   std::deque<CompletionSource<BaseTransactions>> Requests;
   Event<const std::string&> Called;
+  Words Listed;
 
  private:
   Task<BaseTransactions> Hold(const std::string& call, const std::shared_ptr<const AppStoreProduct>& product,
@@ -403,6 +404,14 @@ TEST_F(AppStoreTest, LetsAFailedCallerTryAgainAtOnce) {
   EXPECT_THAT(Run("cancel;report gems t1;accept t1"),
               ElementsAre("fetch gems", "Started: gems", "purchase gems", "resync", "Cancelled: coins", "verify t1",
                           "finish t1", "insist = t1", "Complete: product of t1"));
+}
+
+// The store may list its purchases while the player decides.
+TEST_F(AppStoreTest, CountsWhatThePlayerIsBuyingAsListed) {
+  Run("init;buy coins;return");
+  EXPECT_THAT(_verifier->Listed, ElementsAre("coins"));
+  Run("cancel");
+  EXPECT_THAT(_verifier->Listed, testing::IsEmpty());
 }
 
 TEST_F(AppStoreTest, FinishesAPurchaseWhoseListenersFail) {

@@ -38,6 +38,7 @@ LedgerEntry ReadEntry(const Json& entry) {
       .CatalogId = ReadId(entry, "catalog_id"),
       .GameAccountId = ReadId(entry, "game_account_id"),
       .IsUnreported = entry["is_unreported"].Or(false),
+      .HasFailed = entry["has_failed"].Or(false),
       .UpdatedAt = updatedAt.IsNull() ? DateTime::UtcNow() : DateTime(updatedAt.As<std::int64_t>(), DateTimeKind::Utc)};
 }
 
@@ -52,12 +53,18 @@ Json WriteEntry(const LedgerEntry& entry) {
                      {"updated_at", ticks - ticks % TimeSpan::kTicksPerSecond}};
   if (entry.GameAccountId) written["game_account_id"] = *entry.GameAccountId;
   if (entry.IsUnreported) written["is_unreported"] = true;
+  if (entry.HasFailed) written["has_failed"] = true;
   return written;
 }
 
-// The store can correct a failure within minutes. Later, a purchase that another account has not made is somebody
-// else's.
+// The store can correct a failure within minutes. What it reports later was bought on another device, for example.
 const TimeSpan kCorrectionTime = TimeSpan::FromMinutes(60);
+
+// Whether the store can no longer report this purchase. The clock may have been set back since.
+bool IsOver(const LedgerEntry& entry) {
+  const TimeSpan age = DateTime::UtcNow() - entry.UpdatedAt;
+  return entry.HasFailed && std::max(age, -age) >= kCorrectionTime;
+}
 
 bool HasSame(Id LedgerEntry::* id, const LedgerEntry& entry, const LedgerEntry& other) {
   return entry.*id && entry.*id == other.*id;
@@ -71,14 +78,12 @@ bool IsSameTransaction(const LedgerEntry& entry, const LedgerEntry& other) {
 
 // How surely the store's report tells of this entry. With 0, it tells of another purchase.
 int MatchOf(const LedgerEntry& entry, const LedgerEntry& report) {
-  if (IsSameTransaction(entry, report)) return 6;
+  if (IsSameTransaction(entry, report)) return 5;
   if (entry.TransactionId) return 0;
-  if (HasSame(&LedgerEntry::IntentId, entry, report)) return 5;
-  if (!HasSame(&LedgerEntry::StoreProductId, entry, report)) return 0;
-  const bool isOwn = !entry.GameAccountId || entry.GameAccountId == report.GameAccountId;
-  if (!entry.IsUnreported) return isOwn ? 4 : 3;
-  if (isOwn) return 2;
-  return DateTime::UtcNow() - entry.UpdatedAt < kCorrectionTime ? 1 : 0;
+  if (HasSame(&LedgerEntry::IntentId, entry, report)) return 4;
+  if (!HasSame(&LedgerEntry::StoreProductId, entry, report) || IsOver(entry)) return 0;
+  if (entry.IsUnreported) return 1;
+  return !entry.GameAccountId || entry.GameAccountId == report.GameAccountId ? 3 : 2;
 }
 
 }  // namespace
@@ -124,7 +129,7 @@ LedgerEntry Ledger::Claim(const LedgerEntry& report) {
   if (found->TransactionId == report.TransactionId && !found->IsUnreported) return *found;
   LedgerEntry claimed = *found;
   claimed.TransactionId = report.TransactionId;
-  claimed.IsUnreported = false;
+  claimed.IsUnreported = claimed.HasFailed = false;
   claimed.UpdatedAt = DateTime::UtcNow();
   entries.erase(std::next(found).base());
   entries.push_back(claimed);
@@ -132,15 +137,16 @@ LedgerEntry Ledger::Claim(const LedgerEntry& report) {
   return claimed;
 }
 
-// A pending payment that is no longer listed has lapsed or was declined. The entry stays, in case that it is listed
-// again.
+// A purchase that is not listed was cancelled or has failed, and a pending payment has lapsed. The entry stays for a
+// while, in case that the store corrects itself.
 void Ledger::NoteListed(const std::vector<std::string>& storeProductIds) {
   Entries entries = Contents().Entries;
   bool hasChanged = false;
   for (LedgerEntry& each : entries) {
-    if (each.TransactionId || each.IsUnreported) continue;
+    if (each.TransactionId || each.HasFailed) continue;
     if (std::ranges::count(storeProductIds, each.StoreProductId.value_or(""))) continue;
-    hasChanged = each.IsUnreported = true;
+    hasChanged = each.IsUnreported = each.HasFailed = true;
+    each.UpdatedAt = DateTime::UtcNow();
   }
   if (hasChanged) Commit(std::move(entries));
 }
@@ -158,11 +164,10 @@ void Ledger::Delete(const LedgerEntry& entry) {
   }
   const LedgerEntry deleted = *found;
   entries.erase(found);
-  // The store has sold the product, so the account's earlier attempts to buy it came to nothing.
+  // The store has sold the product, so the earlier attempts to buy it came to nothing.
   if (deleted.TransactionId) {
     std::erase_if(entries, [&](const LedgerEntry& each) {
-      return each.IsUnreported && HasSame(&LedgerEntry::StoreProductId, each, deleted) &&
-             each.GameAccountId == deleted.GameAccountId;
+      return each.IsUnreported && HasSame(&LedgerEntry::StoreProductId, each, deleted);
     });
   }
   Commit(std::move(entries));
@@ -251,7 +256,8 @@ bool Ledger::RemoveStaleEntries(LedgerData& data) const {
   Entries stale;
   for (const LedgerEntry& entry : data.Entries) {
     const TimeSpan age = now - entry.UpdatedAt;
-    const bool isInactive = age > _inactivePurchaseLifespan;
+    const bool isPending = !entry.TransactionId && !entry.IsUnreported;  // for as long as the store lists it
+    const bool isInactive = IsOver(entry) || (age > _inactivePurchaseLifespan && !isPending);
     Log::Debug(this, "now:{0} age:{1} lifespan:{2} isInactive:{3}", now, age, _inactivePurchaseLifespan, isInactive);
     (isInactive ? stale : kept).push_back(entry);
   }

@@ -109,6 +109,12 @@ TEST_F(LedgerTest, KnowsWhichPurchaseTheStoreReports) {
                           .OfferId = "asked again",
                           .GameAccountId = "ada",
                           .IsUnreported = true};
+  const LedgerEntry failed{.StoreProductId = "coins",
+                           .IntentId = "i6",
+                           .OfferId = "failed",
+                           .GameAccountId = "ada",
+                           .IsUnreported = true,
+                           .HasFailed = true};
   const LedgerEntry older{.StoreProductId = "coins", .IntentId = "i5", .OfferId = "noted by an older client"};
   const auto report = [](const char* product, const char* transaction, const char* account) {
     return LedgerEntry{.StoreProductId = product, .TransactionId = transaction, .GameAccountId = account};
@@ -126,9 +132,11 @@ TEST_F(LedgerTest, KnowsWhichPurchaseTheStoreReports) {
       {"the account's own", {bens, pending, bens}, report("coins", "t2", "ada"), "pending"},
       {"another account's", {bens}, report("coins", "t2", "ada"), "ben's"},
       {"not what is paid", {paid, free}, report("coins", "t2", "ada"), "none"},
-      {"the last attempt", {asked, again}, report("coins", "t2", "ada"), "asked again", 60 * 24},
-      {"a failure that the store corrects", {asked}, report("coins", "t2", "ben"), "asked", 5},
-      {"not another account's old attempt", {asked}, report("coins", "t2", "ben"), "none", 60},
+      {"the last attempt", {failed, asked, again}, report("coins", "t2", "ada"), "asked again", 60 * 24},
+      {"the last attempt of all accounts", {asked, again}, report("coins", "t2", "ben"), "asked again", 60 * 24},
+      {"a failure that the store corrects", {asked, failed}, report("coins", "t2", "ben"), "failed", 59},
+      {"not an old failure", {failed}, report("coins", "t2", "ada"), "none", 60},
+      {"not an old failure, with the clock set back", {failed}, report("coins", "t2", "ada"), "none", -60},
       {"for whoever is there", {older}, report("coins", "t2", "ben"), "noted by an older client"},
       {"two without an id", {free}, report("gems", "", "ada"), "none"},
       {"the same without an id", {paid, free}, report("coins", "", "ada"), "free"},
@@ -145,11 +153,13 @@ TEST_F(LedgerTest, KnowsWhichPurchaseTheStoreReports) {
   }
 }
 
-TEST_F(LedgerTest, ForgetsPendingPaymentsThatTheStoreNoLongerLists) {
+TEST_F(LedgerTest, KeepsAPendingPaymentAsLongAsTheStoreListsIt) {
+  for (const char* each : {"coins", "gems"}) Start()->Create({.StoreProductId = each, .GameAccountId = "ada"});
+  _clock->Advance(TimeSpan::FromDays(8));
   const auto ledger = Start();
-  for (const char* each : {"coins", "gems"}) ledger->Create({.StoreProductId = each, .GameAccountId = "ada"});
-  _clock->Advance(TimeSpan::FromDays(1));
   ledger->NoteListed({"gems"});
+  _clock->Advance(TimeSpan::FromHours(1));
+  EXPECT_FALSE(Start()->Read("coins"));
   const auto payer = [&](const char* product) {
     return ledger->Claim({.StoreProductId = product, .TransactionId = product, .GameAccountId = "ben"}).GameAccountId;
   };
@@ -159,12 +169,12 @@ TEST_F(LedgerTest, ForgetsPendingPaymentsThatTheStoreNoLongerLists) {
 
 TEST_F(LedgerTest, ForgetsTheEarlierAttemptsToBuyWhatWasSold) {
   const auto ledger = Start();
-  const auto ask = [&](const char* intent, const char* account) {
-    ledger->Create({.StoreProductId = "coins", .IntentId = intent, .GameAccountId = account, .IsUnreported = true});
+  const auto ask = [&](const char* intent, const char* product, const char* account) {
+    ledger->Create({.StoreProductId = product, .IntentId = intent, .GameAccountId = account, .IsUnreported = true});
   };
-  ask("a", "ada");
-  ask("b", "ben");
-  ask("c", "ada");
+  ask("a", "coins", "ben");
+  ask("b", "gems", "ada");
+  ask("c", "coins", "ada");
   ledger->Claim({.TransactionId = "t1", .IntentId = "c"});
   ledger->Delete({.StoreProductId = "coins", .TransactionId = "t1"});
   EXPECT_THAT(IntentsOf(*ledger), ElementsAre("b"));

@@ -16,7 +16,7 @@ const TimeSpan kShortestPause = TimeSpan::FromSeconds(5);  // between two loads 
 
 Task<> OpenPaymentReceiptViewCommand::Execute() {
   const views::LoadingProcess loading(_interactions, true);
-  const CancellationToken token = _disposed.Token();
+  const CancellationToken token = Token();
   try {
     co_await _receipts.LoadFeatureBundle({}, token);
   } catch (...) {
@@ -44,7 +44,7 @@ Task<> OpenPaymentReceiptViewCommand::LoadLater(CancellationToken token) {
 }
 
 void OpenPaymentReceiptViewCommand::Dispose() {
-  std::exchange(_disposed, {}).Cancel();
+  DisposableCommand::Dispose();
   _isBundleLoadFailed = false;
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "base/cancellation.h"
 #include "client/core/app/disposable_command.h"
 #include "client/features/payments/receipts/open_payment_receipt_view_command.h"
 
@@ -29,7 +28,6 @@ class OpenPaymentReceiptViewCommand final : public app::DisposableCommand, publi
   IPaymentReceiptModel& _receipts = Inject<IPaymentReceiptModel>();
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
-  CancellationSource _disposed;
   bool _isBundleLoadFailed = false;
 };
 

@@ -46,6 +46,7 @@ class StoreReportsTest : public PaymentsFixture {
         for (const auto& each : *Get<kit::IEngineLifecycle>().OnPause.Snapshot()) each(false);
       }
       if (step == "wait") _stage.Wait(15);
+      if (step == "later") _stage.Clock().Advance(TimeSpan::FromHours(1));
       // The store.
       if (step == "paid") _client->ReportPurchase("store." + first, second);
       if (step == "pending") _client->ReportPurchase("store." + first, second, AppStoreTransactionStatus::Pending);
@@ -151,6 +152,10 @@ const Reports kReports[] = {
     {"OfAFailureThatWasNoneForAnotherAccount",
      "buy pack;failed;sign-in ben;paid coins t1;sign-in ada;resume",
      {"ada pack i1 t1"}},
+    {"OfAFailureThatWasNoneForTheAccountThatTriedLast",
+     "buy pack;failed;sign-in ben;buy coins;return;wait;sign-in ada;paid coins t1;sign-in ben;resume",
+     {"ben coins i2 t1"}},
+    {"OfAnotherDeviceAfterAFailure", "buy pack;failed;later;paid coins t1;resume", {"ada store.coins - t1"}},
     {"ThatComeAfterThePlayerHasGivenUp", "buy pack;return;wait;paid coins t1;resume", {"ada pack i1 t1"}},
     {"OfARefund", "backend offline;buy coins;paid coins t1;forgets t1;return", {}},
     // Without an id.

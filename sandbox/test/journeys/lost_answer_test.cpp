@@ -8,6 +8,7 @@
 
 #include "client/core/network/acting_requests.h"
 #include "client/core/network/meridial_error.h"
+#include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/request.h"
 #include "sandbox/test/journeys/lost_answer.h"
 

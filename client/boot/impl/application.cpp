@@ -120,8 +120,8 @@ void Application::TearDown() {
   ClearViewLayers();
 }
 
-// Its listeners may fetch nothing from now on: the client quits, or the models are reset only after some frames, and
-// the account may have changed.
+// The layers' listeners may fetch nothing from now on: the client quits, or the models are reset only after some
+// frames, and the account may have changed.
 void Application::ClearViewLayers() {
   _container->Get<IApplicationModel>().SetApplicationInitialized(false);
   for (views::IViewLayer* each : _container->Get<views::IViewManager>().Layers()) each->ClearLayer();

@@ -132,11 +132,19 @@ TEST_F(RewardsTab, KnowsWhatThePlayerHasEarnedUnderAnotherTab) {
 
 TEST_F(RewardsTab, FetchesNothingWhenThePlayerLeaves) {
   StartToLobby();
-  OpenRewardsTab();
-  const std::size_t before = CountRequests("POST /rewards/uncollected");
-  CloseRewardsTab();
-  _stage.Wait(3);
-  EXPECT_EQ(CountRequests("POST /rewards/uncollected"), before);
+  for (const bool isQuitting : {false, true}) {
+    SCOPED_TRACE(isQuitting ? "by quitting" : "for the lobby");
+    Tap("MissionsButton");
+    OpenTab("Rewards");
+    const std::size_t before = CountRequests("POST /rewards/uncollected");
+    if (isQuitting) {
+      _stage.Quit();
+    } else {
+      CloseRewardsTab();
+      _stage.Wait(3);
+    }
+    EXPECT_EQ(CountRequests("POST /rewards/uncollected"), before);
+  }
 }
 
 TEST_F(RewardsTab, HasASecondForm) {

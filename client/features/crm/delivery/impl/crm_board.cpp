@@ -70,11 +70,9 @@ void CrmBoard::Remove(const CrmItem& item) {
     if (const auto waiting = FindWaiting(item); waiting != _waiting.end()) _waiting.erase(waiting);
   } else {
     std::erase_if(_waiting, isItem);
-    // Listeners ignore the copies of a tile that they show.
-    const auto isIgnored = [&](const auto& each) {
-      return item.IsShown() && each->IsReleased() && each->OfferId() == item.OfferId();
-    };
-    std::erase_if(_undelayed, [&](const auto& each) { return isItem(each) || isIgnored(each); });
+    // Listeners ignore the copies of a tile that they show, so these end with it.
+    const auto isCopy = [&](const auto& each) { return item.IsShown() && each->OfferId() == item.OfferId(); };
+    std::erase_if(_undelayed, [&](const auto& each) { return isItem(each) || isCopy(each); });
   }
 }
 

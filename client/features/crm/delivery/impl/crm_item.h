@@ -20,6 +20,11 @@ class CrmService;
 // One received CRM, from its arrival to its end. A queue or a board decides when it is shown.
 class CrmItem : public Object, public ICrmItem {
  public:
+  enum class End {
+    Removed,
+    GivenUp  // too late, or its images are missing
+  };
+
   struct Origin {
     CrmService& Service;
     int Number;  // counts the CRMs of this program run
@@ -57,6 +62,8 @@ class CrmItem : public Object, public ICrmItem {
   void Show();
   std::shared_ptr<IPromise<>> ForceClose();
   void Expire();
+  // Ends it without a report to the backend. Returns false if it has already ended.
+  bool Finish(End end);
   // Ends it without a trace. Nothing that it still waits for has an effect.
   void Drop();
 
@@ -69,10 +76,6 @@ class CrmItem : public Object, public ICrmItem {
     Ready,  // its listeners have it
     Open,   // the player has seen it
     Closed
-  };
-  enum class End {
-    Removed,
-    GivenUp  // too late, or its images are missing
   };
 
   explicit CrmItem(Origin origin);
@@ -92,7 +95,6 @@ class CrmItem : public Object, public ICrmItem {
   virtual void Withdraw();
 
   void StartTime(DateTime from, std::optional<int> seconds);
-  bool Finish(End end);
   std::shared_ptr<IPromise<>> Report(std::string action, const CrmClickData& data = {}, bool withToken = true);
   void ReportEvent(const char* action);
   DateTime Now() const;

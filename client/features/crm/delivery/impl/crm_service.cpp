@@ -131,13 +131,14 @@ void CrmService::Create(std::shared_ptr<api::crm::ICrm> crm, std::optional<DateT
 void CrmService::Obey(const api::crm::ICrm& order) {
   using namespace api::crm;
   Actions.LogEvent("crm_received", order.OfferId);
-  // The backend may have sent the offer more than once.
-  const auto removeFirst = [](const CrmBoard& board, auto fits) {
+  // Ends the first offer that fits, with each copy that the backend has sent. Only one of them is reported.
+  const auto withdraw = [](const CrmBoard& board, auto fits) {
     const auto items = board.Removable();
     const auto found = std::ranges::find_if(items, fits);
     if (found == items.end()) return;
+    (*found)->ForceClose();
     for (const auto& each : items) {
-      if (each->OfferId() == (*found)->OfferId()) each->ForceClose();
+      if (each->OfferId() == (*found)->OfferId()) each->Finish(CrmItem::End::Removed);
     }
   };
   const auto isOfferLike = [](const std::string& part) {
@@ -147,11 +148,11 @@ void CrmService::Obey(const api::crm::ICrm& order) {
   };
   const auto* method = order.DeliveryMethod.get();
   if (const auto* banner = dynamic_cast<const CrmRemoveBannerDeliveryMethod*>(method)) {
-    removeFirst(*_banners, [&](const auto& item) { return item->DeliveryMethod()->Type == banner->BannerType; });
+    withdraw(*_banners, [&](const auto& item) { return item->DeliveryMethod()->Type == banner->BannerType; });
   } else if (const auto* action = dynamic_cast<const CrmRemoveBannerActionDeliveryMethod*>(method)) {
-    removeFirst(*_banners, isOfferLike(action->BannerActionId));
+    withdraw(*_banners, isOfferLike(action->BannerActionId));
   } else if (const auto* tile = dynamic_cast<const CrmRemoveImageTileDeliveryMethod*>(method)) {
-    removeFirst(*_tiles, isOfferLike(tile->TileActionId));
+    withdraw(*_tiles, isOfferLike(tile->TileActionId));
   }
 }
 

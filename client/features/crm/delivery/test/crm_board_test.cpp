@@ -114,6 +114,8 @@ TEST_F(CrmBoardTest, RemovesEachCopyOfAnOffer) {
     _downloader->Finish();
     _service->SetIsEnabled(true);
     EXPECT_THAT(Take(), ElementsAre("other", "other"));
+    EXPECT_THAT(_api->TakeActions(), ElementsAre("closed sent twice t", "closed sent twice t"))
+        << "a tile and a banner";
   }
 
   _service->SetIsEnabled(false);

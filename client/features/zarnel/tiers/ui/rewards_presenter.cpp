@@ -121,10 +121,11 @@ void RewardsPresenter::InitAsRewardList() {
   UpdateLeaderboardWidget();
 
   View().EnterFocus += {this, [this] {
+                          _hasFocus = true;
                           OnStateUpdated(_uiState.State().Value());
                           FrenzyEndedChanged(_frenzy.HasFrenzyEnded().Value());
                         }};
-  View().ExitFocus += {this, [this] { _isInFront = false; }};
+  View().ExitFocus += {this, [this] { _hasFocus = _isInFront = false; }};
   View().CollectRewardClicked += {this, &RewardsPresenter::OnCollectRewardClicked};
   View().CollectAllRewardsClicked += {this, &RewardsPresenter::OnCollectAllRewardsClicked};
   View().LeaderboardButtonClicked += {this, &RewardsPresenter::OnLeaderboardButtonClicked};
@@ -212,7 +213,7 @@ Task<> RewardsPresenter::RefreshTradeCost() {
 void RewardsPresenter::OnStateUpdated(std::shared_ptr<const app::StateProperties> state) {
   const bool isInTutorial = _uiState.GetLocationOfLayer(app::UILayer::Tutorial) == UIState::Tutorial;
   const bool isCovered = !state || state->Layer != app::UILayer::Screen || !View().IsShown();
-  const bool wasInFront = std::exchange(_isInFront, !HasPlayerLeft() && !isInTutorial && !isCovered);
+  const bool wasInFront = std::exchange(_isInFront, _hasFocus && !isInTutorial && !isCovered);
   if (wasInFront || !_isInFront || _unlockMilestoneInProgress) return;
   View().RestartIdleMusic();
   if (!_shouldUpdateUncollectedRewards && !_uncollectedRewards.AnyUncollectedRewardsReceived()) return;

@@ -122,6 +122,7 @@ class RewardsPresenter final : public views::BasePresenter<RewardsView> {
   void OnLeaderboardButtonClicked(const std::string& location);
   void OnOpenShop(shop::ShopTab tab);
 
+  bool _hasFocus = true;
   bool _isInFront = false;                      // no popup covers the tab
   bool _shouldUpdateUncollectedRewards = true;  // when the player next comes to the tab
   bool _unlockMilestoneInProgress = false;

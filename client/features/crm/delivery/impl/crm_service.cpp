@@ -8,6 +8,7 @@
 #include "base/log/log.h"
 #include "client/core/account/user_service.h"
 #include "client/core/app/server_time_provider.h"
+#include "client/core/app/time_manager.h"
 #include "client/core/network/data_router.h"
 #include "client/core/network/push/push_event.h"
 #include "client/core/utils/timing/time.h"

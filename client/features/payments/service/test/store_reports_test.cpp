@@ -1,10 +1,12 @@
 #include <sstream>
 
 #include "base/json.h"
+#include "client/core/wiring/composition.h"
 #include "client/features/payments/paid_purchase_message.h"
 #include "client/features/payments/service/test/payments_fixture.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/scripted_files.h"
+#include "engine/testing/test_clock.h"
 
 namespace qs::payments {
 namespace {

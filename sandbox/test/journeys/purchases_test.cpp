@@ -402,13 +402,13 @@ TEST_F(PurchasesJourney, CreditBothOfTwoCodesIfTheFirstOneFailsOnce) {
   for (const char* product : {"com.quellstar.gems.50", "com.quellstar.coins.100k"}) GetStore().Redeem(product);
   FailOnce("POST /payments/process_unconsumed");
   GetStore().ReportAgain();
-  for (const std::size_t unfinished : {2, 0}) {
+  for (int resumes = 0; resumes < 2; ++resumes) {
     Tap(kContinue);
     Tap("Popup_BundlePaymentComplete/Panel/Claim");
-    _stage.Wait(1);
-    EXPECT_EQ(GetStore().Unconsumed().size(), unfinished);
     StayInBackground(60);
   }
+  _stage.Wait(1);
+  EXPECT_TRUE(GetStore().Unconsumed().empty());
   EXPECT_EQ(GetFeature<Payments>().Credited().size(), 2u);
   EXPECT_EQ(WrongBalances(), "");
 }

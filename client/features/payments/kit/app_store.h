@@ -17,7 +17,7 @@ using BaseTransactions = std::vector<std::shared_ptr<const AppStoreBaseTransacti
 
 struct AppStoreResumeResult {
   BaseTransactions DeliveredReceipts;
-  std::vector<std::shared_ptr<const AppStoreTransaction>> Transactions;  // the store's, to be finished now
+  std::vector<std::shared_ptr<const AppStoreTransaction>> Transactions;  // the store's, one for each of the receipts
   int NumberOfClosedUndeliveredReceipts = 0;
   bool ArePurchasesPending = false;
 };

@@ -360,6 +360,12 @@ void AppStore::Finish(const std::shared_ptr<StorePurchase>& purchase) {
   purchase->State = StorePurchase::Stage::Credited;
   purchase->ListsAsked = _listsAsked;
   const std::string& id = purchase->Transaction->TransactionId;
+  // Without an id, the store could end another one, which is not credited yet. So this one waits until the store lists
+  // it again.
+  const auto isAtRisk = [](const auto& each) {
+    return each->State == StorePurchase::Stage::Deferred && each->Transaction->TransactionId.empty();
+  };
+  if (id.empty() && std::ranges::any_of(_purchases, isAtRisk)) return;
   const auto onFinished = [this, id](const AppStoreErrorPtr& error) {
     if (error) Log::Warn(this, "Fail to finish transaction transactionId: {0} error: {1}", id, *error);
   };
@@ -438,7 +444,10 @@ Task<> AppStore::ResumeDeferredPurchases(CompletionSource<AppStoreResumeResult> 
   const auto result = co_await VerifyPurchases(_verifier, purchases);
   isWaiting = false;
   for (const auto& each : purchases) {
-    if (std::ranges::count(result.Transactions, each->Transaction)) Finish(each);
+    if (std::ranges::count(result.Transactions, each->Transaction)) each->State = StorePurchase::Stage::Credited;
+  }
+  for (const auto& each : purchases) {
+    if (each->State == StorePurchase::Stage::Credited) Finish(each);
   }
   _storeEvents.LogEventDeferredPaymentVerified(result.ArePurchasesPending);
 

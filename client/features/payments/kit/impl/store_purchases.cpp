@@ -11,7 +11,6 @@ Task<AppStoreResumeResult> VerifyPurchases(IAppStoreReceiptVerifier& verifier, S
   AppStoreResumeResult result;
   // One answer of the backend can accept several purchases.
   std::map<std::string, std::shared_ptr<const AppStoreBaseTransaction>> accepted;
-  bool hasFailedWithoutId = false;
   for (const auto& purchase : purchases) {
     const std::string& id = purchase->Transaction->TransactionId;
     if (!accepted.contains(id)) {
@@ -30,12 +29,8 @@ Task<AppStoreResumeResult> VerifyPurchases(IAppStoreReceiptVerifier& verifier, S
       result.Transactions.push_back(purchase->Transaction);
     } else {
       ++result.NumberOfClosedUndeliveredReceipts;
-      if (id.empty() && purchase->State != StorePurchase::Stage::Refused) hasFailedWithoutId = true;
     }
   }
-  // Instead of another purchase without an id, the store could end the failed one, so they wait for the next resume.
-  if (hasFailedWithoutId)
-    std::erase_if(result.Transactions, [](const auto& each) { return each->TransactionId.empty(); });
   result.ArePurchasesPending = result.NumberOfClosedUndeliveredReceipts > 0;
   co_return result;
 }

@@ -141,10 +141,14 @@ LedgerEntry Ledger::Claim(const LedgerEntry& report) {
 // while, in case that the store corrects itself.
 void Ledger::NoteListed(const std::vector<std::string>& storeProductIds) {
   Entries entries = Contents().Entries;
-  bool hasChanged = false;
+  const auto isListed = [&](const LedgerEntry& entry) {
+    return std::ranges::count(storeProductIds, entry.StoreProductId.value_or("")) > 0;
+  };
+  // Without an id, the next purchase of the product would pass for the one that has ended.
+  bool hasChanged =
+      std::erase_if(entries, [&](const auto& each) { return each.TransactionId == "" && !isListed(each); });
   for (LedgerEntry& each : entries) {
-    if (each.TransactionId || each.HasFailed) continue;
-    if (std::ranges::count(storeProductIds, each.StoreProductId.value_or(""))) continue;
+    if (each.TransactionId || each.HasFailed || isListed(each)) continue;
     hasChanged = each.IsUnreported = each.HasFailed = true;
     each.UpdatedAt = DateTime::UtcNow();
   }

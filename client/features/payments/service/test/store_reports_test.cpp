@@ -164,6 +164,12 @@ const Reports kReports[] = {
     {"WithoutAnId",
      "backend offline;buy coins;paid coins;paid gems;backend answers;resume",
      {"ada coins i1 ", "ada store.gems - "}},
+    {"WithoutAnIdOfTwoAccounts",
+     "backend offline;paid gems;resume;sign-in ben;backend answers;paid coins;resume;return;sign-in ada;resume",
+     {"ben store.coins - ", "ada store.gems - "}},
+    {"WithoutAnIdAfterAnotherAccountsWasWithdrawn",
+     "backend offline;paid gems;resume;forgets;return;sign-in ben;backend answers;paid gems;resume",
+     {"ben store.gems - "}},
     // Of what was paid while the backend could not be reached, or refused it.
     {"ThatTheBackendMissed",
      "backend offline;buy pack;paid coins t1;sign-in ben;sign-in ada;backend answers;resume",

@@ -3,7 +3,6 @@
 #include <map>
 #include <string>
 #include <string_view>
-#include <vector>
 
 #include "base/text.h"
 #include "client/core/app/catch_up.h"
@@ -208,17 +207,10 @@ TEST_P(BusyMoment, MayBringOlderAnswers) {
 
 INSTANTIATE_TEST_SUITE_P(All, BusyMoment, testing::ValuesIn(kCases), [](const auto& each) { return each.param.Name; });
 
-// What else the backend changes, it pushes before it answers.
-std::vector<Case> Trades() {
-  std::vector<Case> all;
-  std::ranges::copy_if(kCases, std::back_inserter(all),
-                       [](const Case& each) { return std::string_view(each.Route) == "POST /trade/actions/perform"; });
-  return all;
-}
-
+// Only trades: what any other action changes, the backend pushes before it answers.
 class BusyMomentOfATrade : public BusyMoment {};
 
-INSTANTIATE_TEST_SUITE_P(All, BusyMomentOfATrade, testing::ValuesIn(Trades()),
+INSTANTIATE_TEST_SUITE_P(All, BusyMomentOfATrade, testing::ValuesIn(CasesOf("POST /trade/actions/perform")),
                          [](const auto& each) { return each.param.Name; });
 
 // What a player has just bought must not be for sale again.

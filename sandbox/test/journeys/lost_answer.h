@@ -1,11 +1,14 @@
 #pragma once
 
 #include <algorithm>
+#include <iterator>
 #include <map>
 #include <ostream>
 #include <set>
 #include <string>
+#include <string_view>
 #include <utility>
+#include <vector>
 
 #include "api/shared/records.h"
 #include "base/text.h"
@@ -591,6 +594,12 @@ const Case kCases[] = {
      [](LostAnswer& player) { player.Spin(kNativeGame, LostAnswer::Jackpot); }},
     {"CoinsOfTheTopJackpot", "POST /jackpots/collect", [](LostAnswer& player) { player.ClaimTopJackpot(); }},
 };
+
+std::vector<Case> CasesOf(std::string_view route) {
+  std::vector<Case> all;
+  std::ranges::copy_if(kCases, std::back_inserter(all), [&](const Case& each) { return each.Route == route; });
+  return all;
+}
 
 }  // namespace
 }  // namespace qs::sandbox

@@ -159,14 +159,7 @@ TEST_P(RefusedOnce, IsOfferedAgain) {
   ExpectEverythingToBeRightSoon();
 }
 
-std::vector<Case> RewardCases() {
-  std::vector<Case> all;
-  std::ranges::copy_if(kCases, std::back_inserter(all),
-                       [](const Case& each) { return std::string_view(each.Route) == "POST /rewards/collect"; });
-  return all;
-}
-
-INSTANTIATE_TEST_SUITE_P(All, RefusedOnce, testing::ValuesIn(RewardCases()),
+INSTANTIATE_TEST_SUITE_P(All, RefusedOnce, testing::ValuesIn(CasesOf("POST /rewards/collect")),
                          [](const auto& each) { return each.param.Name; });
 
 using LostAnswerCases = Journey;

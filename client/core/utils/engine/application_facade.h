@@ -27,7 +27,7 @@ class ILocalizationManager;
 
 namespace qs::utils {
 
-// Gives access to services for views and helpers that are not created by a container. Other code injects the services.
+// Gives older views and helpers access to services. New code injects them, also in a view.
 class ApplicationFacade {
  public:
   std::shared_ptr<audio::IAudioManager> AudioManager;

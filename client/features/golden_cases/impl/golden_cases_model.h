@@ -60,7 +60,7 @@ class GoldenCasesModel final : public Model, public IGoldenCasesModel {
   bool ResumptionPending() const { return CaseSelectionPending() || CaseRevealPending(); }
   // Ask once in each visit to the lobby. True for the first one after two failures: the player must be able to reach
   // the other games.
-  bool LeavesOutVisit() { return _failures >= 2 && std::exchange(_failures, 0); }
+  bool TakeLeftOutVisit() { return _failures >= 2 && std::exchange(_failures, 0); }
   // The last board, even if there is no chase any more. Nullopt before the first one.
   const std::optional<GoldenCasesDto>& GoldenCasesData() const { return _board; }
   Prize PendingReward() const { return _pendingReward; }
@@ -74,7 +74,7 @@ class GoldenCasesModel final : public Model, public IGoldenCasesModel {
   Task<Prize> CollectRewardChase(int chaseId, int stage);
   // Credits the prize, which flies from the button. Never fails, because it reports failures itself.
   Task<> CollectRewardChaseRewards(Prize prize, Vector3 buttonPosition, CancellationToken token);
-  // Shows the error, which restarts the client, and counts it for LeavesOutVisit.
+  // Shows the error, which restarts the client, and counts it for TakeLeftOutVisit.
   void Report(const errors::CataloguedError& error, std::exception_ptr failure);
 
  private:

@@ -5,7 +5,7 @@
 
 namespace qs::golden_cases {
 
-GoldenCasesResumptionHandler::GoldenCasesResumptionHandler() : _isLeftOut(_model.LeavesOutVisit()) {}
+GoldenCasesResumptionHandler::GoldenCasesResumptionHandler() : _isLeftOut(_model.TakeLeftOutVisit()) {}
 
 bool GoldenCasesResumptionHandler::TryExecuteAction() {
   if (!_model.ResumptionPending() || _isLeftOut) return false;

@@ -108,14 +108,17 @@ TEST_F(ShardsScreenTest, OffersShardsToAPlayerWhoLacksThem) {
   EXPECT_EQ(CountSummons(), 0u);
 }
 
-TEST_F(ShardsScreenTest, SpendsShardsOnceHoweverFastThePlayerTaps) {
+TEST_F(ShardsScreenTest, PerformsTheFirstSummonHoweverFastThePlayerTaps) {
+  Summons = JsonArray{Summon(31, "1", 100), Summon(33, "3", 200)};
   auto& view = OpenShards();
-  for (int i = 0; i < 3; ++i) view.SummonButtons[0]->Control->Click();
-  Step(2);
-  if (IsOpen(*ViewDefinitions::CharmsShardsView)) view.SummonButtons[0]->Control->Click();
+  for (const auto& each : view.SummonButtons) each->Control->Click();
+  EXPECT_FALSE(CanTap(view.AdvancedToggle->Control));
+  EXPECT_FALSE(CanTap(view.CloseButton));
+  PressBack();
   Reveal();
   Wait(5);
-  EXPECT_EQ(CountSummons(), 1u);
+  ASSERT_EQ(CountSummons(), 1u);
+  EXPECT_EQ(Json::Parse(Backend().Sent(kPerform)[0].Body)["actions_to_perform"][0]["id"], 31);
   EXPECT_THAT(TakeErrors(), IsEmpty());
 }
 

@@ -1,7 +1,5 @@
 #include "client/features/charms/reveal/ui/shards_presenter.h"
 
-#include <utility>
-
 #include "client/features/charms/parts/show_charms_view_commands.h"
 #include "client/features/charms/reveal/impl/summon_offers.h"
 #include "client/features/charms/trade/shards_trade_model.h"
@@ -34,13 +32,12 @@ void ShardsPresenter::OnSummonClicked(int tradeActionId) {
   if (!_shards.CanPerformTradeAction(tradeActionId)) return View().ShowGetMoreShardsTooltip();
   View().SummonTooltip->Hide();
   _chosenTrade = tradeActionId;
+  IgnoreBackButton = true;
   View().FadeOut();
 }
 
-// Two quick taps can fade the screen out twice.
 void ShardsPresenter::OnViewFaded() {
-  const auto trade = std::exchange(_chosenTrade, {});
-  if (trade) _showReveal.ShowTrade(*trade, _shards.CurrentShardType().Value(), _payload.SourceView);
+  _showReveal.ShowTrade(_chosenTrade, _shards.CurrentShardType().Value(), _payload.SourceView);
 }
 
 void ShardsPresenter::OnSummonTooltipClicked() { _shop.OpenFromCharms(false); }

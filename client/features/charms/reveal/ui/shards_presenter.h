@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 
 #include "client/features/charms/parts/shards_view_model.h"
 #include "client/features/charms/reveal/ui/shards_view.h"
@@ -44,8 +43,8 @@ class ShardsPresenter final : public views::BaseClosablePresenter<ShardsView>,
   shop::IOpenShopCommands& _shop = Inject<shop::IOpenShopCommands>();
   wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
 
-  ShardsViewModel _payload;         // empty after a visit to the shop
-  std::optional<int> _chosenTrade;  // until the screen has faded out
+  ShardsViewModel _payload;  // empty after a visit to the shop
+  int _chosenTrade = 0;
 };
 
 }  // namespace qs::charms

@@ -5,6 +5,7 @@
 #include "base/log/log.h"
 #include "engine/motion/animator_script.h"
 #include "engine/scene/game_object.h"
+#include "engine/ui/canvas_group.h"
 
 namespace qs::charms {
 namespace {
@@ -42,6 +43,11 @@ void ShardsView::ShowObjectsOf(CharmsShardType type) {
     if (info->Type != type) continue;
     for (const auto& each : info->SceneObjects) each->SetActive(true);
   }
+}
+
+void ShardsView::FadeOut() {
+  Owner().GetOrAdd<CanvasGroup>().Interactable = false;
+  ScreenAnimator->SetTrigger(ViewOut);
 }
 
 void ShardsView::OnSummonButtonClicked(int tradeActionId) {

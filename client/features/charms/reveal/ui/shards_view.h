@@ -37,7 +37,7 @@ class ShardsView final : public views::BaseClosableView {
 
   // Buttons beyond the offers keep what they show. Without any offer, nothing changes.
   void SetTradeActionsData(const std::vector<DisplayTradeActionData>& offers);
-  void FadeOut() { ScreenAnimator->SetTrigger(ViewOut); }
+  void FadeOut();  // for good: the screen takes no more taps
   // On the button that was clicked last.
   void ShowGetMoreShardsTooltip();
   void SelectShardTypeToggle(CharmsShardType type);

@@ -24,7 +24,10 @@ class SegmentProgressBar final : public BaseProgressBar {
   void SetProgress(float progress) override;
 
  private:
-  void OnCreated() override { SwitchOff(); }
+  // The template shows all segments. A bar can be filled before it is first active, and then keeps its progress.
+  void OnCreated() override {
+    if (ActiveProgressSegments.empty()) SwitchOff();
+  }
   void SwitchOff();
 
   Setting<float> _progress{"_progress", 0.3f};

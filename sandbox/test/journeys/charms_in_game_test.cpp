@@ -7,6 +7,7 @@
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/wallet/wallet_model.h"
+#include "client/gui/widgets/segment_progress_bar.h"
 #include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/charms.h"
 #include "sandbox/backend/missions.h"
@@ -116,6 +117,26 @@ TEST_F(CharmsInGameJourney, CountsWhatBoostsAddToJackpotsAndMissions) {
   _stage.Wait(6);
   EXPECT_EQ(missionExtras, 1);
   EXPECT_EQ(WrongBalances(), "");
+}
+
+TEST_F(CharmsInGameJourney, ShowsItsChargeAsSoonAsAGameOpens) {
+  const auto shown = [this] {
+    const auto& segments =
+        _stage.Find("CharmsInGameWidget/Charge").Get<widgets::SegmentProgressBar>()->ProgressBarSegments;
+    return std::ranges::count_if(segments, [](const auto& each) { return each->SegmentImage->IsLive(); });
+  };
+  StartToLobby();
+  Await(ClientCharms().SetActiveCharm(1));
+  OpenGame(1);
+  EXPECT_EQ(shown(), 0);
+  SpinUntil([this] { return _stage.Get<charms::CharmSocketModel>().ChargeProgress() > 0.2f; });
+  _stage.Wait(3);
+  const auto before = shown();
+  EXPECT_GT(before, 0);
+  TapHomeInGame();
+  _stage.WaitForLobby();
+  OpenGame(1);
+  _stage.WaitUntil([&] { return shown() == before; }, 5);
 }
 
 // The backend reports the full charge when the player is back in the lobby. His other free spin doesn't go with the

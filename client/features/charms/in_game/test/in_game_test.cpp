@@ -155,6 +155,24 @@ TEST_F(CharmInGame, BoostsWhenItIsChargedAndThenRests) {
   EXPECT_FALSE(Timer().Container->IsActive());
 }
 
+TEST_F(CharmInGame, CelebratesARewardOnlyDuringItsBoost) {
+  StartToGameWith(1);
+  Complete();
+  ClosePopup();
+  const auto finishBoostedRound = [this] {
+    PushBoost(R"({"additional_rewards": [{"type": "gems", "value": 3}]})");
+    Player().FinishSpin();
+    Wait(1);
+  };
+  Player().Spin();
+  finishBoostedRound();
+  EXPECT_TRUE(Looks("Rewarded"));
+  Player().Spin();
+  Wait(61);
+  finishBoostedRound();
+  EXPECT_TRUE(Looks("Sleeping"));
+}
+
 TEST_F(CharmInGame, IsAbsentWhereNoCharmCharges) {
   SetThreshold(5000);
   CharmsData = JsonArray{CharmsData[1]};  // Frost, which charges in another game

@@ -75,7 +75,8 @@ void CharmGameIconView::UpdateCharmAnimationState() {
 }
 
 void CharmGameIconView::ShowBoostRewardReceivedAnimation() {
-  if (CharmCharacter* const character = Character->Character()) character->SetCharmGrantReward();
+  CharmCharacter* const character = Character->Character();
+  if (character && _status == CharmStatusType::InBoostActive) character->SetCharmGrantReward();
 }
 
 void CharmGameIconView::SetCharmLayer(const std::string& layer) {

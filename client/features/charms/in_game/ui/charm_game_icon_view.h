@@ -40,6 +40,7 @@ class CharmGameIconView final : public views::SubView {
   // Null if no charm charges in this game. Call it again after each change of the data.
   void UpdateCharmInGameCharacterData(std::shared_ptr<const CharmInGameCharacterData> data);
   void SetCharmCurrentStatus(CharmStatusType status);
+  // Only during the boost, because the charm glows on afterwards.
   void ShowBoostRewardReceivedAnimation();
   void SetCharmLayer(const std::string& layer);
 

@@ -37,6 +37,8 @@ class CharmData {
   int LevelMaxFragmentsAmount() const { return RequiredFragments(IsMaxLevel() ? Level() : Level() + 1); }
   // What a charm of the level before needs to reach this one. 0 for an unknown level.
   int RequiredFragments(int level) const;
+  // For the next level or, at the maximum level, for another use.
+  int FragmentsNeeded() const { return IsMaxLevel() ? _fragmentsNeededPerUsePurchase : LevelMaxFragmentsAmount(); }
   // 0 until the backend has told the price.
   int FragmentsNeededPerUsePurchase() const { return _fragmentsNeededPerUsePurchase; }
   bool CanBuyUses(std::int64_t fragments) const {

@@ -36,11 +36,9 @@ void CharmsIcon::UpdateIcon(const std::shared_ptr<CharmData>& charm, bool isActi
 }
 
 void CharmsIcon::ShowCharm() {
-  const int fragmentsNeeded =
-      _charm->IsOwned() ? _charm->FragmentsNeededPerUsePurchase() : _charm->LevelMaxFragmentsAmount();
   LevelText->SetText(std::to_string(_charm->Level()));
   UsagesText->SetText(std::to_string(_charm->CurrentUses()));
-  ExperienceText->SetText(Format("{0}/{1}", _charm->FragmentsAmount(), fragmentsNeeded));
+  ExperienceText->SetText(Format("{0}/{1}", _charm->FragmentsAmount(), _charm->FragmentsNeeded()));
 
   const int rarity = RarityLevel->GetLevelFromRarity(_charm->Rarity());
   for (std::size_t i = 0; i < Stars.size(); ++i) Stars[i]->SetActive(rarity >= static_cast<int>(i));

@@ -105,10 +105,10 @@ TEST_F(CharmsHubTest, DescribesTheSelectedCharm) {
     bool HasAllUses;
     const Ref<GameObject>* Logo;
   } cases[] = {
-      {1, "3/0", 0, false, &info.AnyMachineLogo},  // its fragments buy no uses yet
+      {1, "3/10", 0.3f, false, &info.AnyMachineLogo},
       {2, "4/5", 0.8f, false, &info.NotOwnedSkillsLabel},
       {3, "12/5", 1, false, &info.AnyMachineLogo},  // its game has no logo
-      {4, "0/0", 1, true, &info.AnyMachineLogo},
+      {4, "0/10", 1, true, &info.AnyMachineLogo},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(each.Id);

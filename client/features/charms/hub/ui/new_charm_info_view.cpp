@@ -12,10 +12,9 @@ template class qs::KnownComponent<qs::charms::NewCharmInfoView>;
 namespace qs::charms {
 
 CharmProgress CharmProgress::Of(const CharmData& charm) {
-  CharmProgress progress{
-      .Fragments = charm.FragmentsAmount(),
-      .FragmentsNeeded = charm.IsOwned() ? charm.FragmentsNeededPerUsePurchase() : charm.LevelMaxFragmentsAmount(),
-      .HasAllUses = charm.CurrentUses() == charm.MaxUses()};
+  CharmProgress progress{.Fragments = charm.FragmentsAmount(),
+                         .FragmentsNeeded = charm.FragmentsNeeded(),
+                         .HasAllUses = charm.CurrentUses() == charm.MaxUses()};
   if (charm.IsOwned() && progress.HasAllUses) {
     progress.Bar = 1;
   } else if (progress.FragmentsNeeded > 0) {

@@ -30,7 +30,7 @@ SummaryProgress SummaryProgress::Of(const SummaryFragmentData& fragment) {
   progress.State = GetOutcome(fragment, progress.HasAllUses);
   progress.Difference = fragment.AddedFragments();
   progress.Result = std::max(0, charm.FragmentsAmount() - fragment.FragmentsTradedAmount);
-  progress.ResultMax = charm.IsMaxLevel() ? charm.FragmentsNeededPerUsePurchase() : charm.LevelMaxFragmentsAmount();
+  progress.ResultMax = charm.FragmentsNeeded();
   progress.FillsLevel = fragment.HasNextLevel;
   if (progress.FillsLevel) {
     progress.Start = fragment.OldFragmentsAmount;

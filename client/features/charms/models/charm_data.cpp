@@ -90,12 +90,13 @@ std::shared_ptr<api::charms::ICharmBoost> CharmData::CurrentBoostData() const {
 }
 
 void CharmData::Update(std::shared_ptr<api::charms::ICharmUserStatus> status,
-                       const std::vector<std::shared_ptr<ICharmLevel>>& levels) {
+                       const std::vector<std::shared_ptr<ICharmLevel>>& levels, DateTime now) {
   if (status) {
     SetStatus(std::move(status));
     _fragmentsAmount = _status->CurrentAmount;
   }
   if (!levels.empty()) _levels = levels;
+  if (!_boost || !_boost->IsRunning(now)) UpdateBoosterData(CurrentBoostData(), nullptr);
 }
 
 void CharmData::Update(std::shared_ptr<api::charms::ICharmUserStatus> status, int fragmentsAmount) {

@@ -67,9 +67,9 @@ class CharmData {
 
   // For the models.
 
-  // After an upgrade. Null keeps the status, and an empty list the levels.
+  // After an upgrade. Null keeps the status, and an empty list the levels. A running boost stays as it is.
   void Update(std::shared_ptr<api::charms::ICharmUserStatus> status,
-              const std::vector<std::shared_ptr<api::charms::ICharmLevel>>& levels);
+              const std::vector<std::shared_ptr<api::charms::ICharmLevel>>& levels, DateTime now);
   // For a charm at its maximum level.
   void Update(std::shared_ptr<api::charms::ICharmUserStatus> status, int fragmentsAmount);
   void UpdateFragmentsAmount(int amount) { _fragmentsAmount = amount; }

@@ -60,10 +60,13 @@ void CharmSocketModel::Reset() {
   _boosts.DeactivateBoost();
 }
 
+// A charm can rise a level during its boost, which then goes on.
 void CharmSocketModel::UpdateSocket(std::shared_ptr<CharmData> charm, const api::charms::ICharmSocket& socket) {
   _cooldownEnd = socket.CooldownEndTs;
+  const bool isBoosting =
+      _activeCharm == charm && charm->Boost() && charm->Boost()->IsRunning(_serverTime.Time().Now());
   _activeCharm = charm;
-  charm->UpdateBoosterData(charm->CurrentBoostData(), socket.Rewards);
+  if (!isBoosting) charm->UpdateBoosterData(charm->CurrentBoostData(), socket.Rewards);
   charm->UpdateCooldownEndTime(_cooldownEnd);
   ApplyProgress(socket.ChargingProgress);
   if (_activeCharm == charm && charm->IsCooldownState(_serverTime.Time().Now(), true)) {
@@ -129,6 +132,7 @@ void CharmSocketModel::LogChargeCompleted(const api::charms::ICharmSocketProgres
 
 void CharmSocketModel::OnBoostExpired() {
   if (!_activeCharm) return;
+  _activeCharm->UpdateBoosterData(_activeCharm->CurrentBoostData(), nullptr);
   _chargeProgress = 0;
   SetStatus(CharmStatusType::InCooldown);
 }

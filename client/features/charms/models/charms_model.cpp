@@ -12,7 +12,9 @@
 #include "base/log/log.h"
 #include "client/core/app/catch_up.h"
 #include "client/core/app/feature_flags_model.h"
+#include "client/core/app/server_time_provider.h"
 #include "client/core/network/data_router.h"
+#include "client/core/utils/timing/time.h"
 #include "client/features/account/user_model.h"
 #include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/models/charms_fragments_model.h"
@@ -63,9 +65,9 @@ SummaryFragmentList Summarise(const api::charms::IUpgradedCharmsResponse& respon
   return summary;
 }
 
-void Apply(const api::charms::IUpgradedCharmsResponse& response, const CharmList& charms) {
+void Apply(const api::charms::IUpgradedCharmsResponse& response, const CharmList& charms, DateTime now) {
   for (const auto& each : response.Charms) {
-    if (const auto charm = FindCharm(charms, each->Id)) charm->Update(each->UserStatus, each->UpdatedLevels);
+    if (const auto charm = FindCharm(charms, each->Id)) charm->Update(each->UserStatus, each->UpdatedLevels, now);
   }
   for (const auto& each : response.MaxLevelCharms) {
     if (const auto charm = FindCharm(charms, each->Id)) charm->Update(each->UserStatus, each->SourceAmount);
@@ -219,8 +221,9 @@ Task<SummaryFragmentList> CharmsModel::UpgradeCharms(FragmentList summoned) {
     throw;
   }
   auto summary = Summarise(*response, summoned, before);
-  Apply(*response, before);
-  if (_charms != before) Apply(*response, _charms);
+  const DateTime now = _serverTime.Time().Now();
+  Apply(*response, before, now);
+  if (_charms != before) Apply(*response, _charms, now);
   _fragments.ApplyUpgrade(response->MaxLevelCharms, _charms);
   if (response->Socket && _activeCharm && _activeCharm->Id() == response->Socket->CharmId) {
     _socket.UpdateSocket(_activeCharm, *response->Socket);

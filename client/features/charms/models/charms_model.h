@@ -22,6 +22,7 @@ class ICharmsApi;
 namespace qs::app {
 class ICatchUp;
 class IFeatureFlagsModel;
+class IServerTimeProvider;
 }  // namespace qs::app
 namespace qs::tutorials {
 class ITutorialModel;
@@ -95,6 +96,7 @@ class CharmsModel final : public Model, public ICharmsModel {
   api::charms::ICharmsApi& _api = Inject<api::charms::ICharmsApi>();
   app::IFeatureFlagsModel& _flags = Inject<app::IFeatureFlagsModel>();
   app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
+  app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   account::IUserModel& _user = Inject<account::IUserModel>();
   tutorials::ITutorialModel& _tutorials = Inject<tutorials::ITutorialModel>();
   tutorials::ITutorialService& _sessions = Inject<tutorials::ITutorialService>();

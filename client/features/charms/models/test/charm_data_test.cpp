@@ -113,17 +113,16 @@ TEST(CharmData, KnowsWhichBetsChargeIt) {
 
 TEST(CharmData, TakesWhatAnUpgradeChanges) {
   CharmData charm = Charm(1, R"({"level": 1}, {"level": 2, "required_amount": 10})");
-  charm.Update(api::Read<api::charms::CharmUserStatus>(R"({"current_level": 2, "current_amount": 1})"),
-               std::vector<std::shared_ptr<api::charms::ICharmLevel>>());
+  charm.Update(api::Read<api::charms::CharmUserStatus>(R"({"current_level": 2, "current_amount": 1})"), {}, kNow);
   EXPECT_EQ(charm.LevelMaxFragmentsAmount(), 10);
   EXPECT_EQ(charm.FragmentsAmount(), 1);
   EXPECT_EQ(charm.CurrentUses(), 0);
   charm.Update(api::Read<api::charms::CharmUserStatus>(R"({"current_level": 2, "current_amount": 1})"),
-               {api::Read<api::charms::CharmLevel>(R"({"level": 2, "required_amount": 30})")});
+               {api::Read<api::charms::CharmLevel>(R"({"level": 2, "required_amount": 30})")}, kNow);
   EXPECT_EQ(charm.LevelMaxFragmentsAmount(), 30);
   charm.Update(api::Read<api::charms::CharmUserStatus>(R"({"current_level": 2, "current_amount": 1})"), 12);
   EXPECT_EQ(charm.FragmentsAmount(), 12);
-  charm.Update(nullptr, {});
+  charm.Update(nullptr, {}, kNow);
   EXPECT_EQ(charm.Level(), 2) << "the response need not tell what stays";
   charm.Update(nullptr, 7);
   EXPECT_EQ(charm.Level(), 2);

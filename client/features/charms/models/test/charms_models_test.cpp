@@ -220,6 +220,30 @@ TEST_F(CharmsModelsTest, ChargeBoostAndRest) {
   EXPECT_EQ(rest, TimeSpan());
 }
 
+// The boost that runs is the one of the level before.
+TEST_F(CharmsModelsTest, DescribeTheBoostOfANewLevelUnlessOneRuns) {
+  StartWithCharms();
+  Await(Charms().SetActiveCharm(1));
+  PushFullCharge(1);
+  JsonArray raised;
+  for (const int id : {1, 4}) {
+    raised.push_back(JsonObject{
+        {"id", id},
+        {"user_status", JsonObject{{"current_level", 2}, {"usage", JsonObject{{"current_amount", 1}}}}},
+        {"updated_levels", JsonArray{JsonObject{{"level", 2}, {"boost", JsonObject{{"description", "New"}}}}}}});
+  }
+  JsonObject socket = SocketWith(1, Charge(150, 150, "completed")).Members();
+  socket["cooldown_end_ts"] = After(120);
+  Backend().Answer(kUpgrade, {.Body = Json(JsonObject{{"charms", raised}, {"socket", socket}}).ToString()});
+  Await(Charms().UpgradeCharms());
+  EXPECT_EQ(Charm(4)->SkillText(), "New");
+  EXPECT_EQ(Charm(1)->SkillText(), "");
+  EXPECT_EQ(InSocket().CharmStatus(), CharmStatusType::InBoostActive);
+  Wait(61);
+  EXPECT_EQ(Charm(1)->SkillText(), "New");
+  EXPECT_EQ(InSocket().CharmStatus(), CharmStatusType::InCooldown);
+}
+
 TEST_F(CharmsModelsTest, RestAfterABoostThatEndedInTheLobby) {
   StartWithCharms();
   Await(Charms().SetActiveCharm(1));

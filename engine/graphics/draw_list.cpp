@@ -151,10 +151,12 @@ class PassCollector {
       each.Position = toWorld * each.Position;
       Tint(each.Tint, graphic.StateTint);
     }
-    const float pixelsPerUnit = (ToPixels(toWorld * Vector3(0, 1)) - ToPixels(toWorld.Origin)).Length();
+    const auto lengthOf = [&](Vector3 way) { return (ToPixels(toWorld * way) - ToPixels(toWorld.Origin)).Length(); };
+    const float pixelsPerUnit = lengthOf({0, 1});
     for (TextRun& each : item.Text) {
       each.Start = ToPixels(toWorld * Vector3(each.Start));
       each.Size *= pixelsPerUnit;
+      each.Stretch = std::round(1000 * lengthOf({100, 0}) / lengthOf({0, 100})) / 1000;  // exactly 1 for most
       Tint(each.Tint, graphic.StateTint);
       Tint(each.Tint, Color().WithAlpha(above.Opacity));
     }

@@ -22,6 +22,7 @@ struct TextRun {
   float Size = 0;
   Vector2 Start;  // the left end of the baseline
   Color32 Tint;
+  float Stretch = 1;  // of the width that the size gives, such as 0.5 while the text flips
 };
 
 // One visible item. Lengths and points are in pixels of the render target, from the bottom left; colours include the

@@ -97,7 +97,7 @@ TEST(PainterTest, SmoothsATintedPartOfATexture) {
   EXPECT_LE(*reds.rbegin(), 160 + 1);
 }
 
-TEST(PainterTest, TurnsTextWithItsObject) {
+TEST(PainterTest, TurnsAndNarrowsTextWithItsObject) {
   Stage stage;
   stage.Screen().Resize(400, 400);
   auto& text = stage.Canvas().AddChild("Words").Add<Text>();
@@ -120,6 +120,13 @@ TEST(PainterTest, TurnsTextWithItsObject) {
   const auto [turnedWidth, turnedHeight] = sizeOfPaint();
   EXPECT_NEAR(turnedWidth, height, 2);
   EXPECT_NEAR(turnedHeight, width, 2);
+  text.Rect().SetLocalEuler({});
+  text.Rect().SetLocalScale({0.5f, 1, 1});
+  const auto [narrowWidth, narrowHeight] = sizeOfPaint();
+  EXPECT_NEAR(narrowWidth, width / 2, 2);
+  EXPECT_EQ(narrowHeight, height);
+  text.Rect().SetLocalScale({0, 1, 1});
+  EXPECT_EQ(sizeOfPaint().first, 0);
 }
 
 TEST(PainterTest, MarksWhereAPhysicalKeyboardWrites) {

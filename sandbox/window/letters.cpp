@@ -25,15 +25,14 @@ Letters::~Letters() {
 }
 
 void Letters::Write(const Line& line) {
-  if (line.Text.empty() || !(line.Size >= 1)) return;
+  if (line.Text.empty() || !(line.Size >= 1) || !(line.Width >= 1)) return;
   const int size = FontSizeFor(line.Size);
   Written& written = Find(line.Text, size);
   written.IsUsed = true;
   if (!written.Picture) return;
 
   const float scale = line.Size / static_cast<float>(size);
-  const float width = line.Width > 0 ? line.Width : static_cast<float>(written.Width) * scale;
-  const SDL_FRect place{line.Start.X, line.Start.Y - static_cast<float>(written.Ascent) * scale, width,
+  const SDL_FRect place{line.Start.X, line.Start.Y - static_cast<float>(written.Ascent) * scale, line.Width,
                         static_cast<float>(written.Height) * scale};
   SDL_SetTextureColorMod(written.Picture.get(), line.Tint.R, line.Tint.G, line.Tint.B);
   SDL_SetTextureAlphaMod(written.Picture.get(), line.Tint.A);
@@ -61,7 +60,6 @@ Letters::Written& Letters::Find(const std::string& text, int size) {
   const SdlPointer<SDL_Surface> surface(TTF_RenderUTF8_Blended(font, text.c_str(), {255, 255, 255, 255}));
   if (!surface) return written;
   written.Picture.reset(SDL_CreateTextureFromSurface(&_renderer, surface.get()));
-  written.Width = surface->w;
   written.Height = surface->h;
   written.Ascent = TTF_FontAscent(font);
   return written;

@@ -19,7 +19,7 @@ class Letters {
     std::string Text;
     float Size = 0;   // in pixels
     Vector2 Start;    // the left end of the baseline, measured from the top left
-    float Width = 0;  // the line is stretched to this width; 0 keeps its natural width
+    float Width = 0;  // the line is stretched to this width
     Color32 Tint;
     float Turn = 0;  // clockwise around the start, in degrees
   };
@@ -32,7 +32,6 @@ class Letters {
  private:
   struct Written {
     SdlPointer<SDL_Texture> Picture;
-    int Width = 0;
     int Height = 0;
     int Ascent = 0;
     bool IsUsed = false;

@@ -57,7 +57,7 @@ float WidthOf(const TextRun& run) {
   const IFontMetrics& metrics = font ? *font->Metrics : *Font::BuiltIn()->Metrics;
   float width = 0;
   for (const char32_t letter : ToCodePoints(run.Letters)) width += metrics.Advance(letter, false);
-  return width * run.Size;
+  return width * run.Size * run.Stretch;
 }
 
 void SetColor(SDL_Renderer& renderer, const Color32& color) {

@@ -101,7 +101,6 @@ struct HomeState {
   std::int64_t SpinProgress = 0;
   std::int64_t MaxSpinProgress = 0;
   MissionGoal Goal;
-  std::int64_t SecondsLeft = 0;
 };
 
 }  // namespace qs::whack_a_mole

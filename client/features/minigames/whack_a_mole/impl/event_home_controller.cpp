@@ -53,7 +53,8 @@ void EventHomeController::ListenToView() {
 void EventHomeController::Start() {
   ListenToView();
   _model.HammersQuantityChanged += {this, &EventHomeController::ShowHammers};
-  _model.EventUpdated += {this, [this] { _view.SetSecondsLeft(_state.SecondsLeft); }};
+  _model.EventUpdated += {this, &EventHomeController::ShowTimeLeft};
+  ShowTimeLeft();
 
   if (_state.FirstOpen) {
     _view.SetHammersCount(0, _state.MaxHammersQuantity, false);
@@ -85,8 +86,7 @@ void EventHomeController::ShowHome() {
                   .FoundNextLevelItems = _state.InitialNextLevelItems,
                   .SpinProgress = _state.CurrentProgress,
                   .MaxSpinProgress = _state.MaxProgress,
-                  .Goal = Goal(),
-                  .SecondsLeft = _state.SecondsLeft});
+                  .Goal = Goal()});
   Spawn(Watch(ContinueEvent()));
 }
 
@@ -128,6 +128,9 @@ MissionGoal EventHomeController::Goal() const {
           .MinBet = _state.MinBet,
           .ReachedHammersLimit = _state.ReachedHammersLimit()};
 }
+
+// Only for a new answer: the view counts down by itself.
+void EventHomeController::ShowTimeLeft() { _view.SetSecondsLeft(_state.SecondsLeft); }
 
 void EventHomeController::ShowHammers() {
   _view.SetHammersCount(_state.HammersQuantity, _state.MaxHammersQuantity, false);

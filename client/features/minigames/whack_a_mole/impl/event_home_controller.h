@@ -42,6 +42,7 @@ class EventHomeController final : public Object, public liveops::IEventHomeContr
   Task<> TradeFinalReward();
 
   MissionGoal Goal() const;
+  void ShowTimeLeft();
   void ShowHammers();
   void ShowNewHammers(int quantity);
   void CelebrateReward(const std::string& name);

@@ -200,10 +200,8 @@ TEST_F(MoleHomeViewTest, ShowsHowTheEventStands) {
   EXPECT_EQ(_home.HammerCount->Label->GetText(), "12/50");
 
   EXPECT_TRUE(_home.HasEventEnded());
-  _home.SetState({.SpinProgress = 57,
-                  .MaxSpinProgress = 400,
-                  .Goal = {.Description = "Spin!", .MinBet = 5000},
-                  .SecondsLeft = 60});
+  _home.SetState({.SpinProgress = 57, .MaxSpinProgress = 400, .Goal = {.Description = "Spin!", .MinBet = 5000}});
+  _home.SetSecondsLeft(60);
   EXPECT_FALSE(_home.HasEventEnded());
   EXPECT_EQ(_home.Timer->Label->GetText(), "01m 00s");
   EXPECT_EQ(_home.HammerGoal->Progress->Label->GetText(), "14");

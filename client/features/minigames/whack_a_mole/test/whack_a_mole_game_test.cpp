@@ -30,6 +30,7 @@ class NotedHomeView final : public IEventHomeView {
   std::optional<CelebratePopupData> Celebrated;
   std::vector<PresentedReward> Presented;
   HomeState Home;
+  std::vector<std::int64_t> Countdowns;  // how many seconds each began with
   int FilledMilestones = 0;
   bool IsInteractable = true;
   bool AreMolesInteractable = true;
@@ -44,7 +45,7 @@ class NotedHomeView final : public IEventHomeView {
   void HitMole(int index) override { Show("hit", index); }
   void SetAllMoleInteraction(bool isInteractable) override { AreMolesInteractable = isInteractable; }
   void SetViewInteractable(bool isInteractable) override { IsInteractable = isInteractable; }
-  void SetSecondsLeft(std::int64_t) override {}
+  void SetSecondsLeft(std::int64_t secondsLeft) override { Countdowns.push_back(secondsLeft); }
   bool HasEventEnded() const override { return HasEnded; }
   void SetHammersCount(int count, int maxCount, bool) override {
     Hammers = std::to_string(count) + "/" + std::to_string(maxCount);
@@ -134,6 +135,7 @@ TEST_F(WhackAMoleGameTest, CelebratesNewHammers) {
   _view->CloseCelebration();
   EXPECT_EQ(_view->Hammers, "8/100");
   EXPECT_THAT(TakeAsked(), IsEmpty());
+  EXPECT_THAT(_view->Countdowns, ElementsAre(90)) << "it begins again only with a new answer";
 
   Open({.NewHammers = 1});
   EXPECT_EQ(_view->Celebrated->Type, RewardType::Collectible);
@@ -143,7 +145,6 @@ TEST_F(WhackAMoleGameTest, PresentsTheRewardsOfANewStage) {
   Open({.CompletedStages = 1});
   _view->TakeShown();
   EXPECT_EQ(_view->Home.NextLevelItem, RewardType::NextLevel2);
-  EXPECT_EQ(_view->Home.SecondsLeft, 90);
   _view->MapPointClicked();
   EXPECT_THAT(_view->TakeShown(), ElementsAre("rewards of 2"));
   using Item = PresentedReward;

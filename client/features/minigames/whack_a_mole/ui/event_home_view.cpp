@@ -25,7 +25,6 @@ void EventHomeView::SetState(const HomeState& state) {
   MilestoneBar->Show(state.NextLevelItem, state.FoundNextLevelItems);
   HammerGoal->SetProgress(state.MaxSpinProgress, state.SpinProgress);
   HammerGoal->SetGoal(state.Goal);
-  SetSecondsLeft(state.SecondsLeft);
 }
 
 void EventHomeView::SwitchToStage(bool isInStage) {

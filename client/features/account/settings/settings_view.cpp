@@ -97,6 +97,11 @@ void SettingsView::ToggleLoader(bool isLoading) {
 }
 
 void SettingsView::OnChangeNameClicked() {
+  // The press has ended the input. If the name is not accepted, the player must see why before he types again.
+  if (_keyboard && _keyboard->IsDone()) {
+    OnKeyboardDone();
+    if (_nameInputState == NameInputState::NotStarted) return;
+  }
   if (_nameInputState == NameInputState::WaitForSubmission) {
     Enter(NameInputState::WaitForServerResponse);
     NewUserNameSubmitted(UserName->GetText());
@@ -118,24 +123,27 @@ std::shared_ptr<KeyboardInput> SettingsView::OpenKeyboard() {
   auto& field = UserName->Owner().Add<InputField>();
   field.TextComponent = UserName.Get();
   field.SetText(name);
-  field.EndEdit += {this, [this, input, name, &field](const std::string& text) {
+  field.EndEdit += {this, [input, &field](const std::string& text) {
                       input->Text = text;
                       input->Now =
                           field.WasCancelled() ? KeyboardInput::State::Cancelled : KeyboardInput::State::Submitted;
-                      UserName->SetText(name);
                       Destroy(field);
                     }};
   field.Activate();
+  _nameBeforeInput = name;
+  UserName->CatchesTouches = true;        // otherwise a click into the name would end the input
   ChangeNameButton->Interactable = true;  // pressing it ends the input, and submits the name
   return input;
 }
 
 void SettingsView::OnUpdate(float) {
-  if (_keyboard && _keyboard->IsDone()) OnKeyboardDone();
+  const bool isPressed = ChangeNameButton->CurrentSelectionState() == SelectionState::Pressed;
+  if (_keyboard && _keyboard->IsDone() && !isPressed) OnKeyboardDone();
 }
 
 void SettingsView::OnKeyboardDone() {
   const auto keyboard = std::exchange(_keyboard, nullptr);
+  if (const auto name = std::exchange(_nameBeforeInput, std::nullopt)) UserName->SetText(*name);
   SetInteractable(true);
   if (keyboard->WasCancelled()) return Enter(NameInputState::NotStarted);
   _newUserName = keyboard->Text;

@@ -99,7 +99,8 @@ class SettingsView final : public views::SubView {
   std::shared_ptr<api::user_profiles::IUserProfile> _profile;
   std::shared_ptr<KeyboardInput> _keyboard;  // null unless the player is typing
   NameInputState _nameInputState = NameInputState::NotStarted;
-  std::string _newUserName;  // as typed
+  std::optional<std::string> _nameBeforeInput;  // set while a physical keyboard changes the shown name
+  std::string _newUserName;                     // as typed
 };
 
 }  // namespace qs::account

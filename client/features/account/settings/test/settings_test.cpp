@@ -147,6 +147,33 @@ TEST_F(SettingsTest, TakeANameFromAPhysicalKeyboard) {
   stage.Step();
 }
 
+TEST_F(SettingsTest, SaveANameThatAPressOnTheButtonEnds) {
+  SettingsStage stage(world);
+  SettingsView& settings = stage.OpenSettings();
+  ShowProfile(stage, settings);
+  qs::Platform::Use<IOnScreenKeyboard>(std::make_shared<VirtualKeyboard>(false));
+  settings.UserName->CatchesTouches = false;  // as in a template
+  const auto type = [&](const char* text) {
+    stage.Engine().Get<InputSystem>().TypeText(text);
+    stage.Step();
+  };
+  stage.Tap(settings.ChangeNameButton);
+  type("1234");
+  stage.Tap(settings.UserName);
+  type("56");
+  EXPECT_EQ(settings.UserName->GetText(), "Ann123456") << "a click into the name does not end the input";
+  stage.Tap(settings.ChangeNameButton);
+  EXPECT_EQ(stage.TextOf(settings.NameErrorMessage), "At most 8 characters.");
+  EXPECT_TRUE(settings.NameErrorMessage->Owner().IsActive());
+
+  stage.Tap(settings.ChangeNameButton);
+  EXPECT_FALSE(settings.NameErrorMessage->Owner().IsActive());
+  type("a");
+  stage.Tap(settings.ChangeNameButton);
+  stage.WaitUntil([&] { return settings.NameChangePanel->IsActive(); });
+  EXPECT_EQ(world.Name, "Anna");
+}
+
 TEST_F(SettingsTest, ShowTheOldNameAgainWhenTheBackendDoesNotTakeTheNewOne) {
   SettingsStage stage(world);
   SettingsView& settings = stage.OpenSettings();

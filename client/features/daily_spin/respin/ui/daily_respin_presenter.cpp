@@ -31,6 +31,7 @@ void DailyRespinPresenter::Refresh(TimeSpan tooltipDelay) {
   View().Configure(_respin.RespinLeft());
   Cancel(_tooltip);
   _tooltip = _alarms.ScheduleAlarm(tooltipDelay, {this, [this] { View().ShowAndSelectTooltip(); }});
+  UpdateTime();
   if (!_clock) _clock = _alarms.ScheduleRepeatAlarm(kTick, {this, &DailyRespinPresenter::UpdateTime});
 }
 

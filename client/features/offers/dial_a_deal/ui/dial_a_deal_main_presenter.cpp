@@ -63,6 +63,7 @@ DialADealViewModel DialADealMainPresenter::CreateViewModel() const {
 void DialADealMainPresenter::SetupTimer() {
   if (!_payload.BannerCrm) return View().SetExpiryViewVisibility(false);
   _countdown = _alarms.ScheduleRepeatAlarm(TimeSpan::FromSeconds(1), {this, &DialADealMainPresenter::OnTimeChanged});
+  OnTimeChanged();
 }
 
 // If the time ends during a purchase, the player is told after it.

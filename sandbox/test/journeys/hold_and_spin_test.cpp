@@ -66,6 +66,8 @@ TEST_F(HoldAndSpinJourney, CountsABonusWhenItsWaitEndsAndTellsOnceThatNoMoreFit)
   _stage.WaitUntil([&] { return _stage.Find("BonusArea/Badge").IsActive(); }, 30);
   EXPECT_EQ(_stage.TextOf("BonusArea/Badge"), "2");
   EXPECT_EQ(Ready(), 2);
+  _stage.Wait(1);
+  EXPECT_TRUE(_stage.Shows("Next bonus")) << "it has a price for skipping the next wait";
 
   const std::string limit = "Your Hold & Spin bonuses have reached their limit";
   GetFeature<Bonuses>().StartWait(kZarnelBonus, 20);

@@ -17,6 +17,7 @@ using wallet::CurrencyType;
 
 void LobbyMiniGamesPresenter::Initialize() {
   _zarnelBonusModel.StackCount().OnChange += {this, &LobbyMiniGamesPresenter::OnStackCountChanged};
+  _zarnelBonusModel.BonusData().OnChange += {this, [this](const auto&) { RefreshPanel(); }};  // a new wait has a price
   _timeManager.TimeChanged += {this, &LobbyMiniGamesPresenter::OnTimeChanged};
   _walletsModel.DisplayBalanceChanged += {this, &LobbyMiniGamesPresenter::OnDisplayBalanceChanged};
   _zarnelBonusModel.DiamondSkipCostUpdate += {this, &LobbyMiniGamesPresenter::RefreshPanel};

@@ -90,6 +90,7 @@ TEST_F(RewardsTab, UnlocksTheNextMilestoneForDiamondsOnce) {
   Tap("DiamondsConfirmationPopup/_confirmButton");
   _stage.WaitUntil([&] { return Shown(CurrencyType::Diamonds) == 1160; });
   EXPECT_EQ(Shown(CurrencyType::Zarnel), 500);
+  EXPECT_EQ(_stage.TextOf("SeasonView_MissionHub/Tier/Progress/Percent"), "50%");
   EXPECT_EQ(GetPlayer().Balance("diamonds"), 1160);
   EXPECT_EQ(CountRequests("POST /zarnel_rewards/unlock_milestone"), 1u);
   Tap({Row("500"), "Collect"});

@@ -43,6 +43,7 @@ constexpr const char* kHubLocation = "mission_hub";
 void SeasonsPresenter::Initialize() {
   _previousLocation.SetPreviousUIState(_payload.FromState);
   _tiers.CurrentTier().AddListenerAndCallIt({this, &SeasonsPresenter::ShowTier});
+  _wallets.DisplayBalanceChanged += {this, &SeasonsPresenter::OnDisplayBalanceChanged};
   _boosts.QueryZarnelBoosts();
   View().Configure(_seasons.CurrentSeason().Value().get(), _challenges.IsFeatureAvailable() || _hub.IsFeatureEnabled());
   ShowConstellation();
@@ -88,6 +89,10 @@ void SeasonsPresenter::ShowTier(std::shared_ptr<rewards::RewardTier> current) {
   } else {
     View().SetLastTierState(badge);
   }
+}
+
+void SeasonsPresenter::OnDisplayBalanceChanged(wallet::CurrencyType currency, std::int64_t) {
+  if (currency == wallet::CurrencyType::Zarnel) ShowTier(_tiers.CurrentTier().Value());
 }
 
 void SeasonsPresenter::ShowTimeLeft(float) {

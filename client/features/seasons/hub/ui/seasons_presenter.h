@@ -1,9 +1,11 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 
 #include "client/core/app/ui_state.h"
 #include "client/features/seasons/hub/ui/seasons_view.h"
+#include "client/features/wallet/currency_type.h"
 #include "client/gui/views/base_presenter.h"
 #include "client/gui/views/payload.h"
 
@@ -67,6 +69,7 @@ class SeasonsPresenter final : public views::BaseClosablePresenter<SeasonsView>,
  private:
   void ListenToView();
   void ShowTier(std::shared_ptr<rewards::RewardTier> current);
+  void OnDisplayBalanceChanged(wallet::CurrencyType currency, std::int64_t balance);
   void ShowTimeLeft(float);
   void ShowBoost();
   void ShowBoostInfo();

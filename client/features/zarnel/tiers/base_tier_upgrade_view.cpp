@@ -55,7 +55,7 @@ void BaseTierUpgradeView::ShowRewardRow() {
     if (each->Type == RewardType::CollectablesBox) boxes.push_back(each->RawReward);
   }
   if (!boxes.empty()) {
-    AddHidden(RewardTemplates->PlusIcon.Create(RewardsContainer.Get()));
+    if (!_row.empty()) AddHidden(RewardTemplates->PlusIcon.Create(RewardsContainer.Get()));
     auto& box = RewardTemplates->CollectablesBoxReward.Create(RewardsContainer.Get());
     AddHidden(box.Owner());
     box.ConfigureWithTotalAmount(rewards::RewardSeq(std::move(boxes)), nullptr, nullptr);
@@ -65,7 +65,7 @@ void BaseTierUpgradeView::ShowRewardRow() {
 }
 
 void BaseTierUpgradeView::AddToRow(const TemplateRef<GameObject>& entry, bool hasPlusIcon) {
-  if (hasPlusIcon) AddHidden(RewardTemplates->PlusIcon.Create(RewardsContainer.Get()));
+  if (hasPlusIcon && !_row.empty()) AddHidden(RewardTemplates->PlusIcon.Create(RewardsContainer.Get()));
   AddHidden(entry.Create(RewardsContainer.Get()));
 }
 

@@ -43,7 +43,7 @@ TEST(TierUpgrade, ShowsWhatTheTierBringsInARow) {
   } const cases[] = {
       {{}, true, {}},
       {{ExtraBonus()}, false, {"BonusReadyReward", "PlusIcon", "BonusUpgradeReward"}},
-      {{Box(), mission}, false, {"PlusIcon", "MissionsUpgradeReward", "PlusIcon", "CollectablesBoxReward"}},
+      {{Box(), mission}, false, {"MissionsUpgradeReward", "PlusIcon", "CollectablesBoxReward"}},
       {{mission}, false, {"MissionsUpgradeReward"}},
       {{Label("zarnel_tiers_zarnel_spin_to_win")}, true, {"SpinToWinZarnelReward", "TierFiveUpgradeReward"}},
       {{ExtraBonus()},

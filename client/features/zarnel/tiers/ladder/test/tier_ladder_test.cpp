@@ -53,6 +53,17 @@ TEST(TierLadderTest, ReplacesTheJackpotByTheBannerOnceThereIsMoreToReach) {
   EXPECT_THAT(locations, ElementsAre("bar"));
 }
 
+TEST(TierLadderTest, PutsAPlusOnlyBetweenPerks) {
+  LadderStage stage;
+  stage.AddTier({CoinsAt(100)});
+  stage.AddTier({CoinsAt(200)}).Rewards = {
+      std::make_shared<rewards::Reward>(1, rewards::RewardType::ExtraZarnelBonus, false)};
+  stage.ShowLadder();
+  std::vector<std::string> perks;
+  for (const auto& each : stage.Tier(1).PerksParent->Children()) perks.push_back(each->Name());
+  EXPECT_THAT(perks, ElementsAre("BonusReadyReward", "PlusIcon", "BonusUpgradeReward"));
+}
+
 TEST(TierLadderTest, LeavesRoomForTheBanner) {
   LadderStage stage;
   stage.AddTier({CoinsAt(100)});

@@ -65,13 +65,16 @@ void RewardsTierContainerView::SetupLastTier() {
 }
 
 void RewardsTierContainerView::AddPerks(const rewards::RewardTier& tier) {
+  const auto separate = [this] {
+    if (PerksParent->ChildCount() > 0) PerkTemplates->PlusIcon.Create(PerksParent.Get());
+  };
   for (const TierRows::PerkTemplate each : TierRows::PerksOf(tier)) {
-    PerkTemplates->PlusIcon.Create(PerksParent.Get());
+    separate();
     ((*PerkTemplates).*each).Create(PerksParent.Get());
   }
   const auto boxes = TierRows::BoxesOf(tier);
   if (boxes.empty()) return;
-  PerkTemplates->PlusIcon.Create(PerksParent.Get());
+  separate();
   PerkTemplates->CollectablesBoxReward.Create(PerksParent.Get()).ConfigureWithTotalAmount(boxes, nullptr, nullptr);
 }
 

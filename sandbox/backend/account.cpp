@@ -51,21 +51,22 @@ class Account final : public Feature {
   }
 
  private:
-  // What the player has done since the start is added to the numbers in the file.
+  // What the player has done since the start is added to the numbers in the file, unless their season has ended.
   JsonObject Profile() const {
-    auto deeds = _player.Deeds;
-    deeds["zarnel"] = _player.Balance("zarnel") - _zarnelAtStart;
     JsonObject stats;
     for (const auto& [period, each] : _profile["stats"].Members()) {
+      const bool isNewSeason = period == "current_season" && _player.EarlierDeeds;
       JsonObject counts;
-      for (const auto& [deed, before] : each.Members()) counts[deed] = before.As<std::int64_t>() + deeds[deed];
+      for (const auto& [deed, before] : each.Members()) {
+        const std::int64_t earlier = isNewSeason ? -(*_player.EarlierDeeds)[deed] : before.As<std::int64_t>();
+        counts[deed] = earlier + _player.Deeds[deed];
+      }
       stats[period] = std::move(counts);
     }
     return Merged(_profile, JsonObject{{"stats", std::move(stats)}}).Members();
   }
 
   const Json _profile = _backend.File("data/profiles.json")[_player.Get("game_account_id").As<std::string>()];
-  const std::int64_t _zarnelAtStart = _player.Balance("zarnel");
   Json _flags = _backend.File("answers/user_flags.json");
   int _bearerTokens = 0;
 };

@@ -20,6 +20,7 @@ void Player::Add(const std::string& currency, std::int64_t amount) {
   std::int64_t sum = 0;
   if (__builtin_add_overflow(Balance(currency), amount, &sum)) throw ArgumentException("Too many " + currency);
   _balances[currency] = sum;
+  if (currency == "zarnel") Deeds[currency] += amount;
   ++_updateVersion;
 }
 
@@ -27,6 +28,12 @@ bool Player::Spend(const std::string& currency, std::int64_t amount) {
   if (amount < 0 || amount > Balance(currency)) return false;
   Add(currency, -amount);
   return true;
+}
+
+void Player::StartSeason() {
+  EarlierDeeds = Deeds;
+  Add("zarnel", -Balance("zarnel"));
+  Deeds = *EarlierDeeds;
 }
 
 Json Player::Get(const std::string& name) const { return ToJson()[name]; }

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <map>
+#include <optional>
 #include <string>
 
 #include "base/json.h"
@@ -22,8 +23,13 @@ class Player {
   // Returns false, and changes nothing, if the balance is too low or the amount negative.
   [[nodiscard]] bool Spend(const std::string& currency, std::int64_t amount);
 
-  // What the player has done, as the profile counts it: "spins", "jackpot_wins", "zarnel_bonus_spins", "tier_upgrades".
+  // What the player has done since the start, as the profile counts it: "zarnel", "spins", "jackpot_wins",
+  // "zarnel_bonus_spins", "tier_upgrades".
   std::map<std::string, std::int64_t> Deeds;
+  // The deeds of the seasons that have ended since the start, if any.
+  std::optional<std::map<std::string, std::int64_t>> EarlierDeeds;
+  // Takes the season's Zarnel from the player, who has earned it all the same.
+  void StartSeason();
 
   // The other members of the record: "name", "level"...
   Json Get(const std::string& name) const;

@@ -103,7 +103,7 @@ void Seasons::StartNext() {
   _previousTier = _player.Get("zarnel")["tier_id"];
   ++_started;
   _secondsLeft = kSeasonSeconds;
-  _player.Add("zarnel", -_player.Balance("zarnel"));
+  _player.StartSeason();
   _player.Set("zarnel", JsonObject{{"tier_id", 1}});
   _backend.Get<Missions>().RestartSeasonalChallenges();
   Introduce();

@@ -55,6 +55,7 @@ TEST_F(SeasonsJourney, ShowsTheNameAndTheArtOfTheSeason) {
 // The next season has no art of its own.
 TEST_F(SeasonsJourney, LeadsFromOneSeasonToTheNext) {
   GetPlayer().Add("zarnel", 1000 - GetPlayer().Balance("zarnel"));
+  GetFeature<Missions>().CountRound(1, 100, 0);
   GetFeature<Seasons>().EndIn(60);
   StartToLobby();
   const std::string coins = _stage.TextOf("MoneyBalanceText");
@@ -78,6 +79,11 @@ TEST_F(SeasonsJourney, LeadsFromOneSeasonToTheNext) {
   EXPECT_EQ(PictureOn("ProfileButton/Badge"), BuiltInSymbol());
   Tap("ProfileButton");
   WaitForWords("Season of Orchards");
+  const std::int64_t points = GetPlayer().Balance("zarnel");
+  EXPECT_EQ(_stage.TextOf("_currentSeasonStats", "ZarnelsText"), std::to_string(points));
+  EXPECT_EQ(_stage.TextOf("_allTimeStats", "ZarnelsText"), std::to_string(1000 + points));
+  EXPECT_EQ(_stage.TextOf("_currentSeasonStats", "SpinsText"), "0");
+  EXPECT_EQ(_stage.TextOf("_allTimeStats", "SpinsText"), "1");
 }
 
 // Before the client can show the rewards, it rotates the screen.

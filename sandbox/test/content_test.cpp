@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <functional>
 #include <set>
 
@@ -98,6 +99,24 @@ TEST_F(SandboxContent, ItsTemplatesShareOnePalette) {
     ForEachColor(Json::Parse(files.Read(each.Path)), [&](const Json& color) {
       EXPECT_TRUE(palette.contains(withoutOpacity(color))) << each.Path << " has " << color.ToString();
     });
+  }
+}
+
+// A screen that leaves the top bar in sight either lets it work or darkens it.
+TEST_F(SandboxContent, NoScreenTakesTheTopBarsTapsUnseen) {
+  const IFiles& files = Platform::Get<IFiles>();
+  for (const FileInfo& each :
+       files.ListFiles("sandbox/content/Resources/Templates", "*.json", IFiles::Depth::Recursive)) {
+    const Json screen = Json::Parse(files.Read(each.Path));
+    const bool leavesTheBarInSight = std::ranges::any_of(screen["children"].Items(), [](const Json& child) {
+      return child["template"].Or("") == "Backdrop" && !child["rect"].IsNull();
+    });
+    if (!leavesTheBarInSight) continue;
+    for (const Json& part : screen["components"].Items()) {
+      const JsonArray& color = part["fields"]["Color"].Items();
+      const bool isUnseen = color.size() == 4 && color[3].As<double>() == 0;
+      EXPECT_FALSE(isUnseen && part["fields"]["RaycastTarget"].Or(true)) << each.Path;
+    }
   }
 }
 

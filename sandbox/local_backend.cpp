@@ -4,6 +4,7 @@
 
 #include "base/text.h"
 #include "sandbox/backend/ads.h"
+#include "sandbox/backend/notices.h"
 #include "sandbox/options.h"
 
 namespace qs::sandbox {
@@ -58,6 +59,10 @@ LocalBackend::~LocalBackend() = default;
 
 void LocalBackend::RewardAd(const std::string& userId, const std::string& placement) {
   _backend->Call([&] { _backend->Get<Ads>().Reward(userId, placement); });
+}
+
+void LocalBackend::JudgeAge(bool isAdult) {
+  _backend->Call([&] { _backend->Get<Notices>().JudgeAge(isAdult); });
 }
 
 std::vector<std::string> LocalBackend::Step(float seconds) {

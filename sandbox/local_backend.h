@@ -26,6 +26,8 @@ class LocalBackend {
 
   // Called by the ad network when a player has watched an ad.
   void RewardAd(const std::string& userId, const std::string& placement);
+  // Called by the vendor of the age check.
+  void JudgeAge(bool isAdult);
 
   // Advances the backend. Returns the requests since the last call, a line each, with the player's token masked.
   std::vector<std::string> Step(float seconds);

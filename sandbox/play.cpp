@@ -45,6 +45,7 @@
 #include "sandbox/local_backend.h"
 #include "sandbox/options.h"
 #include "sandbox/phone/attribution_sdk.h"
+#include "sandbox/phone/browser_tab.h"
 #include "sandbox/phone/phone.h"
 #include "sandbox/phone/phone_notifications.h"
 #include "sandbox/phone/play_store.h"
@@ -200,7 +201,10 @@ class Client : public Object {
     _phone->SignIn->Preset = _options.SignIns;
     if (_options.TappedPush) _phone->Notifications->TapPush(*_options.TappedPush);
     _phone->Ads->Preset = _options.Ads;
-    if (_backend) _phone->Ads->Watched += std::bind_front(&LocalBackend::RewardAd, _backend);
+    if (_backend) {
+      _phone->Ads->Watched += std::bind_front(&LocalBackend::RewardAd, _backend);
+      _phone->Browser->Judged += std::bind_front(&LocalBackend::JudgeAge, _backend);
+    }
     UseNativeLibraries();
     ReelsPages::Install();
     if (_options.IsHeadless) Platform::Use<IAudioOutput>(std::make_shared<SilentAudioOutput>());

@@ -14,6 +14,7 @@ void BrowserTab::Answer(std::size_t index) {
   _url.clear();
   constexpr const char* kVerdicts[] = {"PASS", "FAIL"};
   if (index >= std::size(kVerdicts)) return;  // the player has left the page
+  Judged(index == 0);
   Engine::Current().OpenLink(std::string("quellstar://callbackurl?verificationId=123&result=") + kVerdicts[index]);
 }
 

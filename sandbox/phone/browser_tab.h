@@ -1,5 +1,6 @@
 #pragma once
 
+#include "base/event.h"
 #include "base/object.h"
 #include "sandbox/phone/phone_question.h"
 
@@ -13,6 +14,9 @@ namespace qs::sandbox {
 class BrowserTab final : public Object, public IPhoneQuestion {
  public:
   explicit BrowserTab(FakeJavaBridge& java);
+
+  // The vendor's server also tells the backend whether the player is of age.
+  Event<bool> Judged;
 
   bool IsAsked() const override { return !_url.empty(); }
   std::string Question() const override { return "The browser asks for your passport\n" + _url; }

@@ -54,16 +54,24 @@ class AgeChecksJourney : public Journey {
     }
   }
   std::string Answered(const std::string& parameter) {
-    return _stage.Backend().Sent("POST /api/notices/answer").at(0).Parameter(parameter);
+    return _stage.Backend().Sent("POST /api/notices/answer").back().Parameter(parameter);
+  }
+  // After an answer that does not let the player in.
+  void WaitUntilAskedAgain(const views::ViewDefinition& popup) {
+    _stage.WaitUntil([&] { return _stage.Restarts() == 1; });
+    _stage.WaitForView(popup);
   }
 };
 
 TEST_F(AgeChecksJourney, AsksForTheYearOfBirth) {
   StartToNotice("age_gate", *ViewDefinitions::PlayerNoticeAgeGate);
-  for (const auto& [typed, isEnough] : {std::pair("1899", false), {"19a8", false}, {"2026", true}, {"1990", true}}) {
+  for (const auto& [typed, isEnough] : {std::pair("1899", false), {"19a8", false}, {"1990", true}, {"2020", true}}) {
     _stage.Type("Year/Field", typed);
     EXPECT_EQ(CanTap(kButton), isEnough) << typed;
   }
+  Tap(kButton);
+  WaitUntilAskedAgain(*ViewDefinitions::PlayerNoticeAgeGate);
+  _stage.Type("Year/Field", "1990");
   Tap(kButton);
   ReachLobby();
   EXPECT_EQ(Answered("year"), "1990");
@@ -74,11 +82,22 @@ TEST_F(AgeChecksJourney, OffersAgeRangesAndTellsWhichOneWasChosen) {
   StartToNotice("age_gate", *ViewDefinitions::PlayerNoticeAgeGate);
   EXPECT_FALSE(CanTap(kButton));
   Tap("AgeRange[0]");
+  Tap(kButton);
+  WaitUntilAskedAgain(*ViewDefinitions::PlayerNoticeAgeGate);
+  Tap("AgeRange[0]");
   Tap("AgeRange[1]");
   Tap(kButton);
   ReachLobby();
   EXPECT_EQ(Answered("age"), "18 to 30");
   EXPECT_EQ(Answered("year"), "");
+}
+
+TEST_F(AgeChecksJourney, ComeBackLikeOtherNoticesUntilThePlayerAccepts) {
+  StartToNotice("terms", *ViewDefinitions::PlayerNoticeDefault);
+  Tap("Buttons/Second");
+  WaitUntilAskedAgain(*ViewDefinitions::PlayerNoticeDefault);
+  Tap(kButton);
+  ReachLobby();
 }
 
 TEST_F(AgeChecksJourney, LetsThePlayerReadThatThereIsNoAgeToChoose) {
@@ -122,7 +141,8 @@ INSTANTIATE_TEST_SUITE_P(
     testing::Values(AgeCheck{"Adult", {"Yes, I am 25"}, nullptr, "verified"},
                     AgeCheck{"Minor", {"Yes, I am 15"}, "Access is restricted"},
                     AgeCheck{"AdultAtTheVendor", {"No", "Show that you are 18"}, nullptr, ""},
-                    AgeCheck{"MinorAtTheVendor", {"Let the store fail", "Show that you are 15"}, nullptr, ""}),
+                    AgeCheck{
+                        "MinorAtTheVendor", {"Let the store fail", "Show that you are 15"}, "was not accepted", ""}),
     [](const auto& each) { return each.param.Name; });
 
 struct Refused {

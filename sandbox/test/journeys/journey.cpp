@@ -27,12 +27,14 @@
 #include "sandbox/backend/ads.h"
 #include "sandbox/backend/crash_game.h"
 #include "sandbox/backend/games.h"
+#include "sandbox/backend/notices.h"
 #include "sandbox/backend/payments.h"
 #include "sandbox/backend/startup.h"
 #include "sandbox/games/native_libraries.h"
 #include "sandbox/games/reels_pages.h"
 #include "sandbox/games/reels_picture.h"
 #include "sandbox/phone/attribution_sdk.h"
+#include "sandbox/phone/browser_tab.h"
 #include "sandbox/test/journeys/secret_watch.h"
 #include "sandbox/walk/hand.h"
 
@@ -93,6 +95,7 @@ Journey::Journey(const std::string& files) : _secrets(Make<SecretWatch>(_stage))
   GetStore().Refunded += [this](const std::string& key) { GetFeature<Payments>().NoteRefund(key); };
   GetAds().Watched +=
       [this](const std::string& userId, const std::string& placement) { GetFeature<Ads>().Reward(userId, placement); };
+  _phone->Browser->Judged += [this](bool isAdult) { GetFeature<Notices>().JudgeAge(isAdult); };
   UseNativeLibraries();
   _pages = ReelsPages::Install();
 }

@@ -53,11 +53,12 @@ class SettingsRun final : public Journey {
     Tap("_changeNameButton");
     _stage.WaitUntil([&] { return GetPlayer().Get("name") == name; });
   }
-  // Ends in the lobby, because a new language restarts the client.
-  void ChooseGerman() {
+  // English becomes German, and back. Ends in the lobby, because a new language restarts the client.
+  void ChooseOtherLanguage() {
+    const int restarts = _stage.Restarts();
     Tap("CurrentOptionButton");
     Tap("LanguageOption[1]");
-    _stage.WaitUntil([&] { return _stage.Restarts() == 1; });
+    _stage.WaitUntil([&] { return _stage.Restarts() > restarts; });
     ReachLobby();
   }
   void ExpectSettings() {
@@ -70,6 +71,7 @@ class SettingsRun final : public Journey {
 
   using Journey::KillIn;
   using Journey::Tap;
+  using Journey::WaitForWords;
 
  private:
   void TestBody() override {}
@@ -81,10 +83,23 @@ TEST(SettingsJourney, KeepsNameSoundsAndLanguage) {
     SettingsRun run(world);
     run.ChangeName("Ada L.");
     run.Tap("_musicAudioToggle");
-    run.ChooseGerman();
+    run.ChooseOtherLanguage();
     run.KillIn(world);
   }
   SettingsRun(world).ExpectSettings();
+}
+
+TEST(SettingsJourney, ChangesTheLanguageAndBack) {
+  World world;
+  SettingsRun run(world);
+  run.ChooseOtherLanguage();
+  run.Tap("ProfileButton");
+  run.Tap("Tabs/Settings");
+  run.WaitForWords("Dein Name");
+  run.ChooseOtherLanguage();
+  run.Tap("ProfileButton");
+  run.Tap("Tabs/Settings");
+  run.WaitForWords("Your name");
 }
 
 }  // namespace

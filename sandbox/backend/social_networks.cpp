@@ -8,6 +8,7 @@ namespace qs::sandbox {
 namespace {
 
 constexpr const char* kAccounts = "social_accounts";
+constexpr const char* kSocialBonus = "social_bonus";  // "due" or "paid" once the person has chosen a game account
 constexpr int kSocialNetworkValidationFailed = 71;
 
 // Links accounts of social networks to game accounts. Ada's Google account belongs to her other game account, so that
@@ -26,6 +27,14 @@ class SocialNetworks final : public Feature {
       }
       return Success(List());
     });
+  }
+
+  // The chosen game account gets the bonus once it is the one that is played.
+  void Step(float) override {
+    const auto bonus = _backend.SharedByAccounts.find(kSocialBonus);
+    if (bonus == _backend.SharedByAccounts.end() || bonus->second != "due") return;
+    _backend.SharedByAccounts[kSocialBonus] = "paid";
+    OfferBonus();
   }
 
  private:
@@ -66,6 +75,7 @@ class SocialNetworks final : public Feature {
     } else {
       _backend.PlayAs(kept);
     }
+    _backend.SharedByAccounts.emplace(kSocialBonus, "due");
     return Success(JsonObject{{"connection_status", "added"}, {"user", _backend.PlayerOf(kept).ToJson()}});
   }
 

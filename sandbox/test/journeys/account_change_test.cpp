@@ -110,6 +110,7 @@ TEST_F(AccountChangeJourney, AdvertisesNoSaleOfTheFormerAccount) {
     return Success(std::move(catalogs));
   });
   KeepTheOther();
+  Tap("ClaimButton");  // of the bonus for connecting
   ReachLobby();
   EXPECT_TRUE(CanTap("BuyButtonDefault"));
   EXPECT_EQ(CountRequests("POST /payments/catalogs"), 2u);

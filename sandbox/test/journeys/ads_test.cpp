@@ -30,6 +30,7 @@ TEST_F(AdsJourney, RewardTheGameAccountThatIsPlayed) {
   const int restarts = _stage.Restarts();
   Tap({"_otherAccountDetails", "_confirmButton"});
   _stage.WaitUntil([&] { return _stage.Restarts() > restarts; }, 60);
+  Tap("ClaimButton");  // of the bonus for connecting
   ReachLobby();
   EXPECT_EQ(WatchAd(AdNetwork::Outcome::Watch), 1u);
 }

@@ -118,6 +118,7 @@ class AnotherAccount : public Journey {
  protected:
   AnotherAccount() {
     GetSignIn().Preset = SocialSignIn::Outcome::SignIn;
+    GetBackend().SharedByAccounts["social_bonus"] = "paid";  // it would cover the lobby
     Json& accounts = GetBackend().SharedByAccounts["social_accounts"];
     accounts = Merged(accounts, JsonObject{{"facebook-ada", JsonObject{{"game_account_id", Account()}}}});
     GetBackend().Intercept([this](const SentRequest& request, const auto& serve) {

@@ -63,6 +63,7 @@ TEST_F(InboxChannelJourney, BelongsToTheGameAccount) {
   Tap("_googleConnectButton");
   Tap({"_otherAccountDetails", "_confirmButton"});
   _stage.WaitUntil([&] { return _stage.Restarts() == 1; }, 60);
+  Tap("ClaimButton");  // of the bonus for connecting
   ReachLobby();
   Tap("InboxButton");
   WaitForWords("Coins for you");
@@ -72,7 +73,7 @@ TEST_F(InboxChannelJourney, BelongsToTheGameAccount) {
   const std::int64_t coins = GetPlayer().Balance("coins");
   AnnounceFile("pushes/inbox_item.json");
   Tap("CRMPopupView/Collect");
-  WaitForWords("8,475,000", 20);
+  WaitForWords("10,475,000", 20);
   EXPECT_EQ(GetPlayer().Balance("coins"), coins + 75000);
 }
 

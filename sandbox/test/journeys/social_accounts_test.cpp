@@ -3,6 +3,7 @@
 #include "api/shared/records.h"
 #include "base/format.h"
 #include "base/promise_bridge.h"
+#include "base/text.h"
 #include "client/features/account/sign_in/popup_view_models.h"
 #include "client/features/account/sign_out_to_social_accounts_command.h"
 #include "client/features/account/social_sign_in_model.h"
@@ -213,17 +214,20 @@ class ConflictJourney : public SocialAccountsJourney {
     WaitForWords("Which game do you keep?");
     return guests;
   }
-  void Keep(const char* account) {
+  void KeepAndClaimTheBonus(const char* account) {
     Tap({account, "_confirmButton"});
     WaitForRestart(1);
+    WaitForWords("Thanks for connecting!");
+    Tap("ClaimButton");
+    ReachLobby();
     ExpectBackendsBalance();
   }
 };
 
 TEST_F(ConflictJourney, KeepsTheGuestsGame) {
   const std::string guests = MeetConflict();
-  Keep("_currentAccountDetails");
-  EXPECT_EQ(Belongings(), guests);
+  KeepAndClaimTheBonus("_currentAccountDetails");
+  EXPECT_EQ(Belongings(), ReplaceAll(guests, "2,600,000", "4,600,000"));
   Tap("ProfileButton");
   WaitForWords("Connected with Google");
 }
@@ -231,9 +235,9 @@ TEST_F(ConflictJourney, KeepsTheGuestsGame) {
 TEST_F(ConflictJourney, ChangesToTheOtherGame) {
   EXPECT_EQ(MeetConflict(),
             "Guest 2001, level 3: 2,600,000 coins, 75 gems, 1200 diamonds, 340 zarnel, 0 spins, some missions, flag");
-  Keep("_otherAccountDetails");
+  KeepAndClaimTheBonus("_otherAccountDetails");
   EXPECT_EQ(Belongings(),
-            "Ada, level 8: 8,400,000 coins, 310 gems, 45 diamonds, 90 zarnel, 9512 spins, no missions, no flag");
+            "Ada, level 8: 10,400,000 coins, 310 gems, 45 diamonds, 90 zarnel, 9512 spins, no missions, no flag");
 }
 
 }  // namespace

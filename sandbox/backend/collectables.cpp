@@ -179,13 +179,17 @@ Json Collectables::Season() const {
                    {"required_for_album_complete", !isJackpot},
                    {"rewards", RewardsOf(id)}};
     if (isJackpot) {
-      set["special_rewards"] =
-          JsonObject{{"player_limit", 100},
-                     {"players_collected", 41},
-                     {"leaderboard", _rules["winners"]},
-                     {"limited_rewards", JsonObject{{"collected", _cards.at(CardsOf(id)[0]).State == "Shown"},
-                                                    {"rewards", JsonArray{Coins(id, 2'000'000)}}}},
-                     {"consolation_rewards", JsonObject{{"rewards", JsonArray{Coins(id, 200'000)}}}}};
+      const bool hasWon = _cards.at(CardsOf(id)[0]).State == "Shown";
+      JsonArray winners = _rules["winners"].Items();
+      const std::size_t rank = winners.size() + 1;
+      if (hasWon) winners.push_back(JsonObject{{"rank", rank}, {"name", _player.Get("name")}});
+      set["special_rewards"] = JsonObject{
+          {"player_limit", 100},
+          {"players_collected", winners.size()},
+          {"player_rank", hasWon ? Json(rank) : Json()},
+          {"leaderboard", std::move(winners)},
+          {"limited_rewards", JsonObject{{"collected", hasWon}, {"rewards", JsonArray{Coins(id, 2'000'000)}}}},
+          {"consolation_rewards", JsonObject{{"rewards", JsonArray{Coins(id, 200'000)}}}}};
     }
     sets.push_back(std::move(set));
   }

@@ -49,6 +49,11 @@ TEST_F(CollectablesSetsJourney, WinsTheJackpotWithEveryLetter) {
   EXPECT_EQ(Coins(), coins + 2'000'000);
   EXPECT_EQ(WrongBalances(), "");
   EXPECT_EQ(CountRequests("POST /collectables/update_items"), 1u);
+
+  Tap("CollectablesButton");
+  Tap("Home/Jackpot/Reward");
+  WaitForWords("96 jackpots left");
+  WaitForWords("4. Guest 2001");
 }
 
 }  // namespace

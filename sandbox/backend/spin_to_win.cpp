@@ -16,7 +16,7 @@ constexpr std::int64_t kCoinsInOrb = 20'000;
 constexpr float kSecondsToPrize = 1;
 
 const char* OrbFor(std::int64_t wager) {
-  if (wager >= 100'000) return "reward_pack_purple";
+  if (wager >= 50'000) return "reward_pack_purple";
   return wager >= 25'000 ? "reward_pack_gold" : "reward_pack_silver";
 }
 
@@ -26,13 +26,13 @@ const FeatureOf<SpinToWin> kSpinToWin;
 
 SpinToWin::SpinToWin(Backend& backend) : Feature(backend) {
   backend.Route("GET /event_settings_tooltip", [this](const Request&) {
-    _isOn = true;
+    _canShowZarnel = true;
     return Success(_backend.File("answers/event_settings_tooltip.json"));
   });
 }
 
 void SpinToWin::CountRound(std::int64_t wager) {
-  if (!_isOn || wager < kLowestWager || ++_rounds % kRoundsForAPrize != 0) return;
+  if (wager < kLowestWager || ++_rounds % kRoundsForAPrize != 0) return;
   _winningWager = wager;
   _secondsToPrize = kSecondsToPrize;
 }
@@ -44,6 +44,7 @@ void SpinToWin::Step(float seconds) {
 void SpinToWin::GrantPrize() {
   const std::int64_t wager = std::exchange(_winningWager, 0);
   const bool isOrb = _prizes++ % 2 == 1;
+  if (!isOrb && !_canShowZarnel) return;
   Json reward;
   if (isOrb) {
     const JsonObject orb{{"asset_id", OrbFor(wager)},

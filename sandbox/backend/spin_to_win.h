@@ -7,7 +7,8 @@
 namespace qs::sandbox {
 
 // Every third round wins a prize: first Zarnel, then an orb, and so on. The settings that the client shows in its
-// tooltip say the same. A client on which the feature is off never asks for them, and then wins nothing.
+// tooltip say the same. A client without the flag "feature_s2w_nextgen" never asks for them, and then wins only the
+// orbs: it cannot show the Zarnel.
 class SpinToWin final : public Feature {
  public:
   explicit SpinToWin(Backend& backend);
@@ -18,7 +19,7 @@ class SpinToWin final : public Feature {
  private:
   void GrantPrize();
 
-  bool _isOn = false;
+  bool _canShowZarnel = false;
   int _rounds = 0;
   int _prizes = 0;
   std::int64_t _winningWager = 0;  // whose prize is not granted yet; 0 if there is none

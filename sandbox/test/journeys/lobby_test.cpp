@@ -25,6 +25,7 @@
 #include "sandbox/backend/crm.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/missions.h"
+#include "sandbox/backend/spin_to_win.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -327,6 +328,8 @@ TEST_F(LobbyJourney, IsTheSameAfterTwelveGamesAsAfterFour) {
            {"total_spins", 20}, {"win_amount", 500'000}, {"total_big_wins", 2}, {"bet_amount", 200'000}}) {
     GetFeature<Missions>().Advance({each}, 2);
   }
+  // The third spin then wins the first orb, whose flight loads what the later ones use again.
+  for (int i = 0; i < 3; ++i) GetFeature<SpinToWin>().CountRound(10'000);
   std::map<std::string, int> objects;
   std::vector<std::size_t> bytes;
   bytes.reserve(6);

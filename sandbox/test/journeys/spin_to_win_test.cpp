@@ -24,14 +24,17 @@ class SpinToWinJourney : public Journey {
     OpenGameByTaps(1);
     _stage.WaitForView(*ViewDefinitions::Game);
   }
-  // Until one wins a prize.
-  void Spin(const std::string& prize) {
+  void Spin() {
     const auto isSpinning = [this] { return _stage.Get<app::IUIStateModel>().GetActiveStatus(app::UIState::Spinning); };
+    _stage.WaitUntil([&] { return !isSpinning() && CanTap("SpinButton"); });
+    _stage.Tap("SpinButton");
+    _stage.WaitUntil(isSpinning);
+  }
+  // Until one wins a prize.
+  void SpinFor(const std::string& prize) {
     for (int round = 0; round < 3; ++round) {
-      _stage.WaitUntil([&] { return !isSpinning() && CanTap("SpinButton"); });
       EXPECT_FALSE(_stage.Shows(prize));
-      _stage.Tap("SpinButton");
-      _stage.WaitUntil(isSpinning);
+      Spin();
       EXPECT_FALSE(CanTap("SpinToWin/Panel/Info"));
     }
     WaitForWords(prize);
@@ -57,8 +60,8 @@ TEST_F(SpinToWinJourney, ShowsWhatABetCanWinAndCountsThePrizes) {
 
   const std::int64_t points = GetPlayer().Balance("zarnel");
   const std::size_t orbs = GetFeature<Rewards>().Uncollected().size();
-  Spin("+25 Zarnel");
-  Spin("+1 Rare Orb");
+  SpinFor("+25 Zarnel");
+  SpinFor("+1 Rare Orb");
   EXPECT_EQ(GetPlayer().Balance("zarnel"), points + 25);
   EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), orbs + 1);
   _stage.Wait(10);
@@ -76,6 +79,20 @@ TEST_F(SpinToWinJourney, ShowsWhatABetCanWinAndCountsThePrizes) {
   _stage.WaitUntil([&] { return shownOrbs.Value() == std::ssize(GetFeature<Rewards>().Uncollected()); });
   OpenGame();
   EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::SpinToWinNextGenJourneyView)) << "the tutorial runs once";
+}
+
+TEST_F(SpinToWinJourney, WinsOrbsWithoutTheFlagToo) {
+  StartToLobby();
+  OpenGame();
+  const std::int64_t points = GetPlayer().Balance("zarnel");
+  const std::size_t orbs = GetFeature<Rewards>().Uncollected().size();
+  for (int round = 0; round < 6; ++round) Spin();
+  _stage.Wait(10);
+  EXPECT_EQ(GetPlayer().Balance("zarnel"), points);
+  EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), orbs + 1);
+  EXPECT_EQ(_stage.Get<wallet::IUncollectedOrbWalletModel>().DisplayBalance().Value(),
+            std::ssize(GetFeature<Rewards>().Uncollected()));
+  EXPECT_EQ(WrongBalances(), "");
 }
 
 TEST_F(SpinToWinJourney, PaysACoinZappyInTheLobbyOnce) {

@@ -99,6 +99,14 @@ TEST_F(MissionsJourney, PaysTheRewardsOfCompletedObjectivesAndOfTheChaseOnce) {
   }
 }
 
+TEST_F(MissionsJourney, CelebratesTheMissionThatHasAdvancedWhileAnotherIsShown) {
+  StartToLobby();
+  OpenGame(1);
+  WaitForWords("Buy coins to unlock");
+  Play({{"total_spins", 20}}, 1);
+  WaitForWords("Done! You win", 5);
+}
+
 TEST_F(MissionsJourney, CatchesUpAfterASoftRestartAndAfterTheBackground) {
   StartToLobby();
   _stage.PushServer().End(Parting::Drop);  // so that the client misses the progress

@@ -78,9 +78,13 @@ void MissionWidget::ManageBetState(bool restartsSwapAnimation) {
 
 void MissionWidget::ShowWidget() {
   if (!_isAMissionWidget) return;
+  SelectLook();
+  ManageBetState(false);
+}
+
+void MissionWidget::SelectLook() {
   _surroundings.StateSelector->Initialize(_mission->DisplayType.value_or(""), _surroundings.IsPortraitGame,
                                           _mission->HasTimedObjectives);
-  ManageBetState(false);
 }
 
 void MissionWidget::HandleBetLockedState() {
@@ -191,6 +195,7 @@ void MissionWidget::SetupAsObjectiveCompleted(std::shared_ptr<missions::Objectiv
   _isAMissionWidget = false;
   _isObjectiveCompletedWidget = true;
   _priority = WidgetPriority::Other;
+  SelectLook();  // that of another mission may be shown
   IBaseWidgetProperties* part = &_surroundings.StateSelector->ObjectiveCompleted();
   if (auto* daily = dynamic_cast<ICompletedDailyMissionObjective*>(part)) daily->UpdateView(_currentObjective);
   _currentWidgetProperties = part;

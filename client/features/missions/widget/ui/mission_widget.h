@@ -59,6 +59,7 @@ class MissionWidget final : public Object {
  private:
   void SynchroniseCurrentObjective();
   bool IsSameObjectiveAndProgress(const std::shared_ptr<const missions::Objective>& objective) const;
+  void SelectLook();
   void ManageBetState(bool restartsSwapAnimation);
   void HandleBetLockedState();
   void UpdateTimedObjectiveTimer();

@@ -15,6 +15,9 @@ const FeatureOf<Tutorials> kTutorials;
 
 namespace {
 
+// The first step of the first mission brings what the first milestone still needs.
+constexpr std::int64_t kZarnelOfNewPlayer = 240;
+
 std::string NameOf(const Json& journeyOrStep) { return journeyOrStep["internal_name"].As<std::string>(); }
 
 }  // namespace
@@ -60,7 +63,7 @@ void Tutorials::Add(const Json& journeys, bool areCompleted) {
 
 void Tutorials::OfferFirstTimeExperience() {
   _hasFirstTimeExperience = true;
-  _player.Add("zarnel", -_player.Balance("zarnel"));  // the player has still to reach the first milestone
+  _player.Add("zarnel", kZarnelOfNewPlayer - _player.Balance("zarnel"));
   for (const Json& each : _firstTimeJourneys.Items()) Offer(NameOf(each));
 }
 

@@ -19,7 +19,7 @@ using views::ViewDefinitions;
 class FirstTimeJourney : public Journey {
  protected:
   static constexpr const char* kChooseAGame = "Choose a game and start to play.";
-  static constexpr const char* kSpin = "Tap the spin button. Good luck!";
+  static constexpr const char* kSpin = "Tap Spin! Your first spin brings extra coins.";
   static constexpr int kGame = 1;
 
   FirstTimeJourney() { GetFeature<Tutorials>().OfferFirstTimeExperience(); }
@@ -64,19 +64,16 @@ TEST_F(FirstTimeJourney, LeadsIntoTheFirstGameAndThroughTheFirstMission) {
   EXPECT_EQ(group[0]->GameTileSettings()->GameId, 20);
 
   OpenGameByTaps(kGame);
-  WaitForWords("Tap the spin button. Good luck!");
+  WaitForWords(kSpin);
   Tap("SpinButton");
   WaitForWords("Your spins count for missions. Complete one!");
   _stage.Wait(10);
   EXPECT_EQ(CompletedSteps(), 4u);
   ExpectBackendsBalance();
 
-  GetPlayer().Add("zarnel", 250);
-  StayInBackground(60);
+  Play({"total_spins", 20});
   WaitForWords("Your first milestone! Its reward waits for you.");
   _stage.Wait(5);
-  EXPECT_EQ(CompletedSteps(), 5u);
-  Play({"total_spins", 20});
   EXPECT_EQ(CompletedSteps(), 5u);
   Play({"win_amount", 500'000});
   WaitForWords("Your first mission is complete!");

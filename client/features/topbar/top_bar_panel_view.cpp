@@ -15,13 +15,17 @@ constexpr float kCanvasHeight = 1080;
 void TopBarPanelView::OnCreated() { Platform::Get<IScreen>().Changed += {this, &TopBarPanelView::OnScreenChanged}; }
 
 void TopBarPanelView::Configure(const Rectangle& gameRect) {
-  _gameTop = gameRect.Y / Platform::Get<IScreen>().Size().Y;
+  const IScreen& screen = Platform::Get<IScreen>();
+  _gameTop = gameRect.Y / screen.Size().Y;
+  _isGamePortrait = qs::IsPortrait(screen.Orientation());
   if (const float gap = Gap(); gap > 0) MoveBy(gap);
 }
 
-// A window can change its shape during a game, which then keeps its place in proportion.
+// A window can change its shape during a game, which then keeps its place in proportion. But a screen that has turned
+// shows another view, with the top bar at its edge.
 void TopBarPanelView::OnScreenChanged() {
-  const float gap = _gameTop > 0 ? Gap() : 0;
+  const bool showsGame = qs::IsPortrait(Platform::Get<IScreen>().Orientation()) == _isGamePortrait;
+  const float gap = _gameTop > 0 && showsGame ? Gap() : 0;
   if (_isMoved || gap > 0) MoveBy(std::max(0.0f, gap));
 }
 

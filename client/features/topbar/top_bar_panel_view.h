@@ -22,6 +22,7 @@ class TopBarPanelView final : public views::SubView {
   void MoveBy(float gap);
 
   float _gameTop = 0;  // the game's distance from the top, as a share of the screen's height
+  bool _isGamePortrait = false;
   bool _isMoved = false;
 };
 

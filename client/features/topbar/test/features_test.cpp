@@ -319,10 +319,19 @@ TEST_F(TopBarFeatures, MoveAGamesScreenByWhatTheBarLeavesFree) {
   panel.Configure({0, 120, 1920, 900});
   EXPECT_FLOAT_EQ(panel.MainPanelTransform->OffsetMax().Y, -20);
 
-  for (const auto& [width, height, offset] : {std::tuple{1080, 2160, -140.0f}, {1920, 1080, -20.0f}}) {
-    _stage.Screen().Resize(width, height);
+  _stage.Screen().Resize(1080, 1920);
+  panel.Configure({0, 250, 1080, 1500});
+  EXPECT_FLOAT_EQ(panel.MainPanelTransform->OffsetMax().Y, -150);
+  _stage.Screen().Reshape(1080, 2304);  // the player drags the window to another shape
+  _stage.Step();
+  EXPECT_FLOAT_EQ(panel.MainPanelTransform->OffsetMax().Y, -200);
+  _stage.Screen().Reshape(1080, 1920);
+  // He opens the inbox, for which the screen turns, and closes it.
+  for (const auto& [orientation, offset] :
+       {std::pair{ScreenOrientation::LandscapeLeft, 0.0f}, {ScreenOrientation::Portrait, -150.0f}}) {
+    _stage.Screen().RequestOrientation(orientation);
     _stage.Step();
-    EXPECT_FLOAT_EQ(panel.MainPanelTransform->OffsetMax().Y, offset) << width;
+    EXPECT_FLOAT_EQ(panel.MainPanelTransform->OffsetMax().Y, offset);
   }
 }
 

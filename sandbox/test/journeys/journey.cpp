@@ -6,11 +6,13 @@
 #include "base/format.h"
 #include "base/text.h"
 #include "base/thread_pool.h"
+#include "client/core/assets/delivery/skeleton_source.h"
 #include "client/core/network/push/messaging_model.h"
 #include "client/features/notifications/notification_base_properties.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/features/wallet/wallets_model.h"
+#include "client/gui/views/grown_views.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/files/folders.h"
 #include "engine/graphics/graphics_device.h"
@@ -113,6 +115,11 @@ Journey::~Journey() {
 void Journey::Start(Fault fault) {
   GetFeature<Startup>().SetFault(fault);
   _stage.Start();
+  _stage.Get<assets::SkeletonSource>().Grow = [](std::string_view location) {
+    auto skeleton = views::GrowFromCatalogue(location);
+    EXPECT_FALSE(skeleton) << location << " has no template";
+    return skeleton;
+  };
 }
 
 void Journey::ReachLobby(Place asked) {

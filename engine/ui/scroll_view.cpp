@@ -82,6 +82,12 @@ void ScrollView::SetContentAnchoredPosition(Vector2 position) {
   if (!IsSame(position, now)) Content->SetAnchoredPosition(position);
 }
 
+void ScrollView::ShiftContent(Vector2 by) {
+  Content->SetAnchoredPosition(Content->AnchoredPosition() + by);
+  _contentStart = _contentStart + by;
+  _seen.Position = _seen.Position + by;  // or the next frame would take it for the speed of the drag
+}
+
 float ScrollView::NormalizedPosition(Axis axis) const {
   EnsureLayout();
   const Bounds view = ViewBounds();

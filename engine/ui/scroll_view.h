@@ -59,6 +59,9 @@ class ScrollView : public Component,
   // Ignores the coordinate of an axis that does not scroll.
   virtual void SetContentAnchoredPosition(Vector2 position);
 
+  // For content that has changed in front of what the player sees. A drag or a glide goes on from the new position.
+  void ShiftContent(Vector2 by);
+
   void OnEnabled() override { _isLaidOut = false; }
   void OnDisabled() override;
   void OnLateUpdate() override;

@@ -428,7 +428,8 @@ TEST_F(LobbyJourney, ShowsTheCrmTileWhileItHasOffers) {
 
   Tap(kTile);
   _stage.WaitUntil([&] { return !CanTap(kTile) && IsInLobby(); });
-  EXPECT_EQ(OffsetOf(1), alone);
+  _stage.Wait(1);  // until the strip has moved back to its start
+  EXPECT_NEAR(OffsetOf(1), alone, 1);
 }
 
 }  // namespace

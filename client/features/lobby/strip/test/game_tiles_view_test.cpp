@@ -1,6 +1,7 @@
 #include "base/format.h"
 #include "base/text.h"
 #include "client/features/lobby/strip/test/strip_test.h"
+#include "engine/input/input_system.h"
 #include "engine/input/virtual_screen.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/log_lines.h"
@@ -136,6 +137,69 @@ TEST_F(GameTilesViewTest, ANewLayoutMovesTheHeadersEvenWhileTheyLoad) {
 
   view.CreateTiles(strip->Tiles);
   EXPECT_THAT(HeaderPlaces(), ElementsAre(885));
+}
+
+TEST_F(GameTilesViewTest, OffersThatComeOrGoMoveNoGameThatThePlayerSees) {
+  strip->AddCrmTile("offers", 5);
+  AddUngrouped(40);
+  const LobbyTileList withOffers = strip->Tiles;
+  const LobbyTileList games(withOffers.begin() + 1, withOffers.end());
+  GameTilesView& view = OpenAndListen();
+  InputSystem& input = stage.Engine().Get<InputSystem>();
+
+  // The player drags the strip and lets it glide. Returns where he sees a game in each frame.
+  const auto watch = [&](const std::map<int, const LobbyTileList*>& changes) {
+    std::vector<float> places;
+    view.CreateTiles(games);
+    strip->Container().StopScrolling();
+    ScrollTo(-2000);
+    for (int frame = 0; frame < 20; ++frame) {
+      const Vector2 finger{900.0f - 30 * frame, 500};
+      if (frame == 0) input.PressPointer(1, finger);
+      if (frame < 8) input.MovePointer(1, finger);
+      if (frame == 8) input.ReleasePointer(1, finger);
+      if (changes.contains(frame)) view.CreateTiles(*changes.at(frame));
+      stage.Step();
+      places.push_back(XOf("G6") + strip->ContentX());
+    }
+    return places;
+  };
+  const std::vector<float> undisturbed = watch({});
+  EXPECT_LT(undisturbed[19], undisturbed[9]) << "it glides";
+  EXPECT_THAT(watch({{4, &withOffers}, {6, &games}, {12, &withOffers}, {15, &games}}),
+              testing::Pointwise(testing::FloatNear(0.5f), undisturbed));
+
+  view.CreateTiles(games);
+  ScrollTo(-2000);
+  input.PressPointer(1, {700, 500});
+  stage.Step();
+  view.CreateTiles(withOffers);
+  input.ReleasePointer(1, {700, 500});
+  stage.Step();
+  EXPECT_EQ(events, "maximized5 ") << "G4, on which the finger lies";
+  EXPECT_THAT(strip->ArtReferences, testing::Contains(Pair("G5", 1)));
+}
+
+TEST_F(GameTilesViewTest, OffersGlideInAndOutAtTheStart) {
+  strip->AddCrmTile("offers", 5);
+  AddUngrouped(10);
+  const LobbyTileList withOffers = strip->Tiles;
+  const LobbyTileList games(withOffers.begin() + 1, withOffers.end());
+  GameTilesView& view = Open();
+  view.CreateTiles(games);
+  for (const LobbyTileList* each : {&withOffers, &games}) {
+    const float before = XOf("G0") + strip->ContentX();
+    view.CreateTiles(*each);
+    EXPECT_EQ(XOf("G0") + strip->ContentX(), before);
+    stage.Wait(2);
+    EXPECT_NEAR(strip->ContentX(), 0, 1);
+  }
+
+  view.CreateTiles(withOffers);
+  stage.Step(3);
+  stage.Drag("Strip", {-300, 0});
+  stage.Wait(2);
+  EXPECT_LT(strip->ContentX(), -565) << "the player's own drag counts";
 }
 
 TEST_F(GameTilesViewTest, ASkinReplacesTheHeaderOnlyIfItIsOne) {

@@ -1,5 +1,6 @@
 #include "client/features/lobby/strip/ui/game_tiles_view.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "base/scope_guard.h"
@@ -14,6 +15,7 @@ namespace qs::lobby {
 namespace {
 
 constexpr float kFocusSecondsPerTile = 0.01f;
+constexpr float kSecondsToNewStart = 0.4f;
 
 }  // namespace
 
@@ -67,14 +69,16 @@ void GameTilesView::SetServices(const StripServices& services) {
 }
 
 void GameTilesView::CreateTiles(const LobbyTileList& tiles) {
-  _tiles->Clear();
   IGameTilesGroupOrganizer& organizer = _services->Organizer;
   const auto groupData = _services->GroupAssets.GameTileGroupData();
-  _layout = StripLayout(organizer.OrganizeGameTilesGroups(tiles, groupData.get()), organizer, Metrics());
+  const StripLayout former = std::exchange(
+      _layout, StripLayout(organizer.OrganizeGameTilesGroups(tiles, groupData.get()), organizer, Metrics()));
   for (const GameTileTransform& each : _layout.Transforms()) {
     if (each.OpensGroup) _groups->Place(each.OpensGroup, each.X);
   }
   _container->Content().SetSize(Axis::Horizontal, static_cast<float>(_layout.Width()));
+  _tiles->Rearrange(_layout.Transforms());
+  KeepInPlace(former);
   UpdateVisibleTilesInViewport();
 }
 
@@ -141,9 +145,28 @@ void GameTilesView::UpdateVisibleTilesInViewport() {
   _groups->UpdateVisibleTileGroupsInViewport();
 }
 
+// Moves the content so that the player sees the same tiles in the same place. But new offers come at the strip's start,
+// so they glide in if he sees it. If offers go, the scroll view springs back to the start by itself.
+void GameTilesView::KeepInPlace(const StripLayout& former) {
+  if (_activeGameFocusTween) return;  // it leads to a place of its own
+  const bool isAtStart = ContentX() >= 0 && !_container->ScrollRect->IsDragging();
+  for (const GameTileTransform& each : former.InRange(ContentX(), ViewportWidth())) {
+    const auto now = std::ranges::find(_layout.Transforms(), each.Tile, &GameTileTransform::Tile);
+    if (now == _layout.Transforms().end()) continue;
+    if (now->X == each.X) return;
+    _container->ScrollRect->ShiftContent({static_cast<float>(each.X - now->X), 0});
+    if (isAtStart && ContentX() < 0) {
+      RectTransform& content = _container->Content();
+      _glideToStart = TweenAnchoredPosition(content, {0, content.AnchoredPosition().Y}, kSecondsToNewStart);
+    }
+    return;
+  }
+}
+
 void GameTilesView::AnimateToPosition(float x, Action completed) {
   AnimationStarted();
   _container->StopScrolling();
+  _glideToStart.Kill();
   EndAnimation();
   const float seconds = std::abs(x - ContentX()) / static_cast<float>(_minimizedTileWidth) * kFocusSecondsPerTile;
   const auto complete = [this, completed = std::move(completed)] {
@@ -181,6 +204,7 @@ void GameTilesView::Expand(const GameTileTransform& place) {
 void GameTilesView::OnFrameUpdated() {
   if (!IsLive() || !_tiles) return;
   if (!_container->TextureFitsScreen()) RenewTexture();
+  if (_container->ScrollRect->IsDragging()) _glideToStart.Kill();
   RefreshStrip();
 }
 

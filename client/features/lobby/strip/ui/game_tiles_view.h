@@ -41,7 +41,7 @@ class GameTilesView final : public views::RootView {
 
   // Call once, before anything below.
   void SetServices(const StripServices& services);
-  // Replaces all tiles. The headers of the groups are kept and moved.
+  // Replaces all tiles. Those that stay, and the headers of the groups, are kept and moved.
   void CreateTiles(const LobbyTileList& tiles);
   LobbyTileList CurrentLobbyTiles() const;
   void UpdateCrmTiles();
@@ -64,6 +64,7 @@ class GameTilesView final : public views::RootView {
   float ContentXThatCentres(const GameTileTransform& tile, float tileWidth) const;
   void RenewTexture();
   void UpdateVisibleTilesInViewport();
+  void KeepInPlace(const StripLayout& former);
   void AnimateToPosition(float x, Action completed = nullptr);
   void EndAnimation();
   void Expand(const GameTileTransform& place);
@@ -100,6 +101,7 @@ class GameTilesView final : public views::RootView {
   bool _isReplacingOpenTile = false;
   // Set until AnimationEnded is raised, even if a soft restart has killed the tween.
   std::optional<Tween> _activeGameFocusTween;
+  Tween _glideToStart;
 };
 
 }  // namespace qs::lobby

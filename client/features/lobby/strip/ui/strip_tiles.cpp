@@ -1,5 +1,8 @@
 #include "client/features/lobby/strip/ui/strip_tiles.h"
 
+#include <set>
+#include <utility>
+
 #include "api/init/records.h"
 #include "client/features/lobby/data/game_tile_group_configuration.h"
 #include "client/features/lobby/strip/ui/crm_tile_view.h"
@@ -17,6 +20,20 @@ StripTiles::StripTiles(Parts parts, StripServices services, const StripMetrics& 
       _metrics(metrics),
       _groups(std::move(groups)),
       _templatePool(Make<TemplatePool>()) {}
+
+void StripTiles::Rearrange(std::span<const GameTileTransform> layout) {
+  std::set<int> released;
+  for (const auto& [index, tileId] : std::exchange(_shownTileIds, {})) released.insert(tileId);
+  for (const GameTileTransform& each : layout) {
+    GameTileView* view = FindGameTileView(each.Tile->Id());
+    if (!view || view->GameTile() != each.Tile) continue;
+    released.erase(each.Tile->Id());
+    _shownTileIds[each.Index] = each.Tile->Id();
+    view->Configure(each.Index);
+    Place(*view, each);
+  }
+  for (const int tileId : released) Release(tileId);
+}
 
 // Releases first, so that the entering tiles reuse the views of the leaving ones.
 void StripTiles::Show(std::span<const GameTileTransform> tiles) {

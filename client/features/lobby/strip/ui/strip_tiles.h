@@ -36,8 +36,10 @@ class StripTiles final : public Object {
   Event<std::shared_ptr<crm::ICrmTileData>> CrmTileClicked;
   Event<const std::string&, const std::string&> CrmTileChanged;
 
-  // Gives these tiles a view and takes it from all others. The tiles must be consecutive, and from the same layout as
-  // in the last call unless Clear was called since.
+  // Call with each new layout. A game's tile that is still in it keeps its view, so that neither its picture nor a tap
+  // is interrupted.
+  void Rearrange(std::span<const GameTileTransform> layout);
+  // Gives these tiles a view and takes it from all others. The tiles must be consecutive, and from the latest layout.
   void Show(std::span<const GameTileTransform> tiles);
   void Clear() { Show({}); }
   void UpdateJackpotTickers();

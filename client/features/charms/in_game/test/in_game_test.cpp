@@ -155,6 +155,15 @@ TEST_F(CharmInGame, BoostsWhenItIsChargedAndThenRests) {
   EXPECT_FALSE(Timer().Container->IsActive());
 }
 
+TEST_F(CharmInGame, CountsNothingDownIfItPaysAtOnce) {
+  StartToGameWith(1);
+  PushProgress(Charge(100, 100, "completed"), {});
+  WaitForView(*ViewDefinitions::CharmChargingCompletePopup);
+  ClosePopup();
+  Wait(0.5f);
+  EXPECT_FALSE(Timer().Container->IsActive());
+}
+
 TEST_F(CharmInGame, CelebratesARewardOnlyDuringItsBoost) {
   StartToGameWith(1);
   Complete();

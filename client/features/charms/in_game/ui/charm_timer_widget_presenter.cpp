@@ -31,9 +31,9 @@ void CharmTimerWidgetPresenter::Reconfigure() {
 
 void CharmTimerWidgetPresenter::ShowTimer() {
   const auto status = _socket.CharmStatus();
-  if (status == CharmStatusType::InBoostActive) {
-    const auto& boost = _boosts.CurrentBoost();
-    const bool hasFreeSpins = boost && boost->Type == WrappedCharmBoostType::FREE_SPINS;
+  const auto& boost = _boosts.CurrentBoost();  // null if the charm has paid at once, and no time runs
+  if (status == CharmStatusType::InBoostActive && boost) {
+    const bool hasFreeSpins = boost->Type == WrappedCharmBoostType::FREE_SPINS;
     View().SetupTimer(CharmTimerType::BOOST);
     View().ShowInfo(hasFreeSpins ? _texts.Translate("CHARMS:GAME_FREE_SPIN_LABEL") : "");
   } else if (status == CharmStatusType::InCooldown && _socket.ActiveCharm()->CurrentUses() >= 1) {

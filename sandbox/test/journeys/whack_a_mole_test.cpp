@@ -70,6 +70,30 @@ TEST_F(WhackAMoleJourney, LeadsFromTheWelcomeToTheSecondStage) {
   EXPECT_GT(GetPlayer().Balance("coins"), coins + 5000);
 }
 
+TEST_F(WhackAMoleJourney, CountsOnlyDown) {
+  StartToLobby();
+  Parade().End = DateTime::UtcNow() + TimeSpan::FromMinutes(30);
+  OpenFirstStage();
+  std::string shown = "30m 00s", jumps;
+  _stage.Engine().At(Moment::Render) += [&] {
+    const std::string now = _stage.TextOf("LiveOpsEvenHome/Timer/Left");
+    if (now > shown) jumps += shown + " to " + now + "\n";
+    shown = now;
+  };
+  for (const std::string& each : MolesWith("Next_lvl")) {
+    Tap(each);
+    _stage.Wait(3.3f);
+  }
+  Tap("MoleCelebration/Continue");
+  Tap("MoleSpinToWin/Close");
+  Tap("MoleWheel/SpinButton");
+  WaitForWords("You win!");
+  _stage.Wait(2.7f);
+  Tap("MoleWheelPrize/Close");
+  Tap("Stage1/Point");
+  EXPECT_EQ(jumps, "");
+}
+
 TEST_F(WhackAMoleJourney, SellsHammersToAPlayerWithoutAny) {
   StartToLobby();
   Parade().SetQuantity(0);

@@ -47,6 +47,7 @@ TEST_F(DailyRespinTest, PointsThePlayerAtTheOfferAndCountsDownToTheFreeSpin) {
   const auto isShown = [&] { return offer.TooltipAnimator->GetBool("IsShown"); };
   EXPECT_TRUE(offer.Root->IsActive());
   EXPECT_EQ(_stage.TextOf(offer.RespinsLeft), "3");
+  EXPECT_EQ(_stage.TextOf(offer.CountdownTimer), "00:00:02") << "from the start";
   _stage.WaitUntil(isShown);
   _stage.TapAt({1, 1});
   EXPECT_FALSE(isShown());

@@ -9,10 +9,17 @@
 #include "engine/scene/game_object.h"
 
 namespace qs::whack_a_mole {
+namespace {
+
+// The server tells whole seconds, and its answer takes a while to arrive. So an end that is later by less is the same.
+constexpr TimeSpan kInaccuracy{5 * TimeSpan::kTicksPerSecond};
+
+}  // namespace
 
 void EventTimerView::SetTimeRemaining(std::int64_t seconds) {
+  const DateTime end = DateTime::UtcNow() + TimeSpan::FromSeconds(static_cast<double>(seconds));
+  if (!_isRunning || end < _end || end > _end + kInaccuracy) _end = end;
   _isRunning = seconds > 0;
-  _end = DateTime::UtcNow() + TimeSpan::FromSeconds(static_cast<double>(seconds));
   Tick();
 }
 

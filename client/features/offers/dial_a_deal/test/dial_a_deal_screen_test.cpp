@@ -241,6 +241,7 @@ TEST_F(DialADealScreenTest, CountsDownTheTimeOfItsBanner) {
   const auto banner = std::make_shared<crm::FakeCrmItem>("deal", "{}");
   auto& view = OpenDial(banner);
   EXPECT_TRUE(view.DealTimer->Owner().IsActive());
+  EXPECT_EQ(_stage.TextOf(view.DealTimer), "03:00:00");
   banner->Left = crm::kNeverExpires;
   _stage.Wait(2);
   EXPECT_FALSE(view.Expiry->Owner().IsActive());

@@ -1,4 +1,5 @@
 #include "base/format.h"
+#include "base/json.h"
 #include "base/promise_bridge.h"
 #include "base/text.h"
 #include "client/core/account/current_user_info_model.h"
@@ -292,6 +293,31 @@ TEST_F(PurchasesJourney, AreNotStuckIfTheAnswerOfTheStoreIsLost) {
     ExpectTheLobby();
   }
   ExpectARestartAfterALongPause();
+}
+
+// The connection breaks while he pays: the store says that the payment failed, but has charged him.
+TEST_F(PurchasesJourney, GiveThePlayerTheOfferThatHeHasPaidForAlsoAnHourLater) {
+  StartToLobby();
+  AnnounceFile("pushes/crm_banner_product.json");
+  Tap("DealButton");
+  Tap("Popup_MultiTargetCrm/_imageButton");
+  _stage.WaitUntil([&] { return !GetStore().Asking().empty(); });
+  const std::string product = GetStore().Asking();
+  GetStore().Decide(Outcome::Fail);
+  _stage.Wait(5);
+  FindBackToTheLobby();
+  _stage.Wait(5);
+  GetStore().BuyElsewhere(product);
+  StayInBackground(65 * 60);
+  _stage.Wait(10);
+  Tap(kContinue);
+  WaitForWords("Thank you for your purchase!");
+  for (const SentRequest& each : _stage.Backend().Sent("POST */payments/process_unconsumed")) {
+    EXPECT_EQ(Json::Parse(each.Body)["offer_id"].Or(""), "banner_product");
+  }
+  FindBackToTheLobby();
+  _stage.Wait(10);
+  EXPECT_FALSE(CanTap("DealButton")) << "the offer is still for sale";
 }
 
 TEST_F(PurchasesJourney, LeaveTheShopOpenIfTheBackendRefusesAReceiptForGood) {

@@ -21,6 +21,7 @@ struct LedgerEntry {
   std::optional<std::string> GameAccountId;  // of the account that has paid; older clients did not note it
   bool IsUnreported = false;                 // the store has told of no payment yet, or that it failed
   bool HasFailed = false;                    // the store has listed its purchases since, without this one
+  bool IsCancelled = false;                  // the player himself did not pay
   DateTime UpdatedAt;                        // set by the ledger
 
   std::string ToString() const;
@@ -42,6 +43,8 @@ class ILedger {
   virtual LedgerEntry Claim(const LedgerEntry& report) = 0;
   // The store has listed its unfinished purchases, which are of these products.
   virtual void NoteListed(const std::vector<std::string>& storeProductIds) = 0;
+  // The store says that the player has cancelled the purchase.
+  virtual void NoteCancelled(const std::string& intentId) = 0;
   // Finds the entry by its transaction, or by its intent if the store has told of none.
   virtual void Delete(const LedgerEntry& entry) = 0;
   // Drops the entries that have not changed for so long; 7 days by default. Pending payments stay.

@@ -145,7 +145,9 @@ void AppStore::OnPause(bool isPaused) {
 Task<> AppStore::EndUnlessAnswered(Task<std::shared_ptr<const AppStoreBaseTransaction>> purchase) {
   co_await Delay(kPatience);
   if (_state != AppStoreState::Purchasing || purchase.IsDone()) co_return;
-  OnPurchaseFailed(nullptr, nullptr, AppStoreError("The store has not answered.", ErrorType::UserCancelled));
+  OnPurchaseFailed(nullptr, nullptr,
+                   AppStoreError("The store has not answered.", ErrorType::UserCancelled, {}, 0, ErrorContext::Bridge,
+                                 std::make_exception_ptr(TimeoutException())));
 }
 
 void AppStore::Resync(IPurchasingClient::Callback completed) {

@@ -39,6 +39,7 @@ LedgerEntry ReadEntry(const Json& entry) {
       .GameAccountId = ReadId(entry, "game_account_id"),
       .IsUnreported = entry["is_unreported"].Or(false),
       .HasFailed = entry["has_failed"].Or(false),
+      .IsCancelled = entry["is_cancelled"].Or(false),
       .UpdatedAt = updatedAt.IsNull() ? DateTime::UtcNow() : DateTime(updatedAt.As<std::int64_t>(), DateTimeKind::Utc)};
 }
 
@@ -54,16 +55,25 @@ Json WriteEntry(const LedgerEntry& entry) {
   if (entry.GameAccountId) written["game_account_id"] = *entry.GameAccountId;
   if (entry.IsUnreported) written["is_unreported"] = true;
   if (entry.HasFailed) written["has_failed"] = true;
+  if (entry.IsCancelled) written["is_cancelled"] = true;
   return written;
 }
 
-// The store can correct a failure within minutes. What it reports later was bought on another device, for example.
+bool IsOf(const LedgerEntry& entry, const Id& gameAccountId) {
+  return !entry.GameAccountId || entry.GameAccountId == gameAccountId;
+}
+
+// The store can correct a failure days later, and the player must then get the offer that he has paid for. But what he
+// has cancelled or another account has tried counts only for so long. Later, he has bought it on another device, for
+// example.
 const TimeSpan kCorrectionTime = TimeSpan::FromMinutes(60);
 
-// Whether the store can no longer report this purchase. The clock may have been set back since.
-bool IsOver(const LedgerEntry& entry) {
+// Whether what the store reports to this account can no longer be this purchase. The clock may have been set back
+// since.
+bool IsOver(const LedgerEntry& entry, const Id& gameAccountId) {
+  if (!entry.HasFailed || (!entry.IsCancelled && IsOf(entry, gameAccountId))) return false;
   const TimeSpan age = DateTime::UtcNow() - entry.UpdatedAt;
-  return entry.HasFailed && std::max(age, -age) >= kCorrectionTime;
+  return std::max(age, -age) >= kCorrectionTime;
 }
 
 bool HasSame(Id LedgerEntry::* id, const LedgerEntry& entry, const LedgerEntry& other) {
@@ -81,9 +91,9 @@ int MatchOf(const LedgerEntry& entry, const LedgerEntry& report) {
   if (IsSameTransaction(entry, report)) return 5;
   if (entry.TransactionId) return 0;
   if (HasSame(&LedgerEntry::IntentId, entry, report)) return 4;
-  if (!HasSame(&LedgerEntry::StoreProductId, entry, report) || IsOver(entry)) return 0;
+  if (!HasSame(&LedgerEntry::StoreProductId, entry, report) || IsOver(entry, report.GameAccountId)) return 0;
   if (entry.IsUnreported) return 1;
-  return !entry.GameAccountId || entry.GameAccountId == report.GameAccountId ? 3 : 2;
+  return IsOf(entry, report.GameAccountId) ? 3 : 2;
 }
 
 }  // namespace
@@ -129,7 +139,7 @@ LedgerEntry Ledger::Claim(const LedgerEntry& report) {
   if (found->TransactionId == report.TransactionId && !found->IsUnreported) return *found;
   LedgerEntry claimed = *found;
   claimed.TransactionId = report.TransactionId;
-  claimed.IsUnreported = claimed.HasFailed = false;
+  claimed.IsUnreported = claimed.HasFailed = claimed.IsCancelled = false;
   claimed.UpdatedAt = DateTime::UtcNow();
   entries.erase(std::next(found).base());
   entries.push_back(claimed);
@@ -153,6 +163,14 @@ void Ledger::NoteListed(const std::vector<std::string>& storeProductIds) {
     each.UpdatedAt = DateTime::UtcNow();
   }
   if (hasChanged) Commit(std::move(entries));
+}
+
+void Ledger::NoteCancelled(const std::string& intentId) {
+  Entries entries = Contents().Entries;
+  const auto found = std::ranges::find(entries, Id(intentId), &LedgerEntry::IntentId);
+  if (found == entries.end()) return;
+  found->IsCancelled = true;
+  Commit(std::move(entries));
 }
 
 void Ledger::Delete(const LedgerEntry& entry) {
@@ -261,7 +279,7 @@ bool Ledger::RemoveStaleEntries(LedgerData& data) const {
   for (const LedgerEntry& entry : data.Entries) {
     const TimeSpan age = now - entry.UpdatedAt;
     const bool isPending = !entry.TransactionId && !entry.IsUnreported;  // for as long as the store lists it
-    const bool isInactive = IsOver(entry) || (age > _inactivePurchaseLifespan && !isPending);
+    const bool isInactive = IsOver(entry, entry.GameAccountId) || (age > _inactivePurchaseLifespan && !isPending);
     Log::Debug(this, "now:{0} age:{1} lifespan:{2} isInactive:{3}", now, age, _inactivePurchaseLifespan, isInactive);
     (isInactive ? stale : kept).push_back(entry);
   }

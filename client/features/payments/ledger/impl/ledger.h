@@ -26,6 +26,7 @@ class Ledger final : public Object, public ILedger {
   std::optional<LedgerEntry> Read(const std::string& id) override;
   LedgerEntry Claim(const LedgerEntry& report) override;
   void NoteListed(const std::vector<std::string>& storeProductIds) override;
+  void NoteCancelled(const std::string& intentId) override;
   void Delete(const LedgerEntry& entry) override;
   void SetInactivePurchaseLifespan(TimeSpan lifespan) override;
 

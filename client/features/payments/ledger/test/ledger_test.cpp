@@ -115,6 +115,9 @@ TEST_F(LedgerTest, KnowsWhichPurchaseTheStoreReports) {
                            .GameAccountId = "ada",
                            .IsUnreported = true,
                            .HasFailed = true};
+  LedgerEntry cancelled = failed;
+  cancelled.OfferId = "cancelled";
+  cancelled.IsCancelled = true;
   const LedgerEntry older{.StoreProductId = "coins", .IntentId = "i5", .OfferId = "noted by an older client"};
   const auto report = [](const char* product, const char* transaction, const char* account) {
     return LedgerEntry{.StoreProductId = product, .TransactionId = transaction, .GameAccountId = account};
@@ -135,8 +138,10 @@ TEST_F(LedgerTest, KnowsWhichPurchaseTheStoreReports) {
       {"the last attempt", {failed, asked, again}, report("coins", "t2", "ada"), "asked again", 60 * 24},
       {"the last attempt of all accounts", {asked, again}, report("coins", "t2", "ben"), "asked again", 60 * 24},
       {"a failure that the store corrects", {asked, failed}, report("coins", "t2", "ben"), "failed", 59},
-      {"not an old failure", {failed}, report("coins", "t2", "ada"), "none", 60},
-      {"not an old failure, with the clock set back", {failed}, report("coins", "t2", "ada"), "none", -60},
+      {"the account's own, also days later", {failed, cancelled}, report("coins", "t2", "ada"), "failed", 60 * 24 * 7},
+      {"not what was cancelled long ago", {cancelled}, report("coins", "t2", "ada"), "none", 60},
+      {"not another account's old failure", {failed}, report("coins", "t2", "ben"), "none", 60},
+      {"not that, with the clock set back", {failed}, report("coins", "t2", "ben"), "none", -60},
       {"for whoever is there", {older}, report("coins", "t2", "ben"), "noted by an older client"},
       {"two without an id", {free}, report("gems", "", "ada"), "none"},
       {"the same without an id", {paid, free}, report("coins", "", "ada"), "free"},
@@ -159,12 +164,13 @@ TEST_F(LedgerTest, KeepsAPendingPaymentAsLongAsTheStoreListsIt) {
   const auto ledger = Start();
   ledger->NoteListed({"gems"});
   _clock->Advance(TimeSpan::FromHours(1));
-  EXPECT_FALSE(Start()->Read("coins"));
   const auto payer = [&](const char* product) {
     return ledger->Claim({.StoreProductId = product, .TransactionId = product, .GameAccountId = "ben"}).GameAccountId;
   };
   EXPECT_EQ(payer("coins"), "ben");
   EXPECT_EQ(payer("gems"), "ada");
+  _clock->Advance(TimeSpan::FromDays(8));
+  EXPECT_FALSE(Start()->Read("coins"));
 }
 
 TEST_F(LedgerTest, ForgetsTheEarlierAttemptsToBuyWhatWasSold) {

@@ -159,6 +159,9 @@ Task<PaymentsService::CreatedData> PaymentsService::PurchaseFromAppStore(std::sh
     const auto* refusal = As<AppStoreError>(failure);
     // What the store reports next is the earlier purchase, which may be of another product with the same price.
     if (refusal && refusal->Type == ErrorType::ItemAlreadyOwned) _ledger.Delete({.IntentId = intentId});
+    // A player whose store has not answered may have paid.
+    const bool isCancelled = refusal && refusal->Type == ErrorType::UserCancelled;
+    if (isCancelled && !As<TimeoutException>(refusal->Inner())) _ledger.NoteCancelled(intentId);
     const std::string message =
         (As<AppStorePaymentVerificationException>(failure) ? "BuyProduct failed payment verification exception message "
                                                            : "BuyProduct failed exception message ") +

@@ -53,6 +53,7 @@ class StoreReportsTest : public PaymentsFixture {
       if (step == "paid") _client->ReportPurchase("store." + first, second);
       if (step == "pending") _client->ReportPurchase("store." + first, second, AppStoreTransactionStatus::Pending);
       if (step == "failed") _client->ReportFailure(ErrorType::ActionFailed);
+      if (step == "cancelled") _client->ReportFailure(ErrorType::UserCancelled);
       if (step == "owned") _client->ReportFailure(ErrorType::ItemAlreadyOwned);
       if (step == "declined") Decline("store." + first);
       if (step == "forgets") _client->Forget(first);
@@ -157,8 +158,14 @@ const Reports kReports[] = {
     {"OfAFailureThatWasNoneForTheAccountThatTriedLast",
      "buy pack;failed;sign-in ben;buy coins;return;wait;sign-in ada;paid coins t1;sign-in ben;resume",
      {"ben coins i2 t1"}},
-    {"OfAnotherDeviceAfterAFailure", "buy pack;failed;later;paid coins t1;resume", {"ada store.coins - t1"}},
-    {"ThatComeAfterThePlayerHasGivenUp", "buy pack;return;wait;paid coins t1;resume", {"ada pack i1 t1"}},
+    {"OfAFailureThatWasNoneTheNextDay", "buy pack;failed;later;paid coins t1;resume", {"ada pack i1 t1"}},
+    {"OfACancellationThatWasNone", "buy pack;cancelled;paid coins t1;resume", {"ada pack i1 t1"}},
+    {"ThatComeAfterThePlayerHasGivenUp", "buy pack;return;wait;later;paid coins t1;resume", {"ada pack i1 t1"}},
+    // Of another device.
+    {"OfAnotherDeviceAfterACancellation", "buy pack;cancelled;later;paid coins t1;resume", {"ada store.coins - t1"}},
+    {"OfAnotherDeviceAfterAnotherAccountsFailure",
+     "buy pack;failed;sign-in ben;later;paid coins t1;resume",
+     {"ben store.coins - t1"}},
     {"OfARefund", "backend offline;buy coins;paid coins t1;forgets t1;return", {}},
     // Without an id.
     {"WithoutAnId",

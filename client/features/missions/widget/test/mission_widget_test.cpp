@@ -437,7 +437,7 @@ TEST_F(MissionWidgetTest, AnnouncesThePremiumMission) {
   Push(premium, prerequisite(5));
   EXPECT_THAT(std::exchange(_missions->Banners, {}), ElementsAre("progress"));
   Push(premium, prerequisite(10));
-  EXPECT_THAT(_missions->Banners, ElementsAre("unlocked", "unlocked"));
+  EXPECT_THAT(_missions->Banners, ElementsAre("unlocked"));
 }
 
 TEST_F(MissionWidgetTest, AnnouncesChallengesChasesAndBoostedPoints) {

@@ -172,7 +172,6 @@ void MissionWidgetPresenter::OnObjectivesUpdated(const std::vector<UpdatedObject
 }
 
 void MissionWidgetPresenter::OnObjectivesCompleted(const ObjectiveList& objectives) {
-  NotifyIfPremiumMissionUnlockedInLobby(objectives);
   NotifyIfSeasonalChallengeProgressed(objectives);
 
   MissionWidgetView::CompletedObjectives completed;
@@ -246,12 +245,6 @@ void MissionWidgetPresenter::NotifyIfPrerequisiteObjectiveProgress(
   if (found != changes.end() && found->UpdatedObjective->Status == MissionObjectiveStatusType::InProgress) {
     _premiumMissions.NotifyPreRequisiteObjectiveProgress();
   }
-}
-
-void MissionWidgetPresenter::NotifyIfPremiumMissionUnlockedInLobby(const ObjectiveList& objectives) {
-  if (!IsInLobby()) return;
-  const auto found = std::ranges::find_if(objectives, MissionExtensions::IsPreRequisiteObjective);
-  if (found != objectives.end()) NotifyIfPremiumMissionWasUnlocked(*found);
 }
 
 void MissionWidgetPresenter::NotifyIfPremiumMissionWasUnlocked(const std::shared_ptr<Objective>& objective) {

@@ -82,7 +82,6 @@ class MissionWidgetPresenter final : public views::BasePresenter<MissionWidgetVi
   void ProcessMissionObjectiveOrbRewards(const std::vector<std::shared_ptr<rewards::IReward>>& rewards);
 
   void NotifyIfPrerequisiteObjectiveProgress(const std::vector<UpdatedObjectiveEventPayload>& changes);
-  void NotifyIfPremiumMissionUnlockedInLobby(const ObjectiveList& objectives);
   void NotifyIfPremiumMissionWasUnlocked(const std::shared_ptr<Objective>& objective);
   void NotifyIfPremiumMissionAvailableInLobby();
   void NotifyIfMissionChaseCompleted(const Objective& objective);

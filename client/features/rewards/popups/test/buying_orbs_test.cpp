@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "client/core/analytics/testing/recording_analytics.h"
 #include "client/core/app/feature_flags.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
@@ -53,6 +55,10 @@ class BuyingOrbsTest : public PopupsFixture {
 };
 
 TEST_F(BuyingOrbsTest, SpendsDiamondsOnceHoweverFastThePlayerTaps) {
+  const auto bubbles = [this] {
+    return std::ranges::count_if(_view->Tiles, [](const auto& each) { return each->RedBubble->IsActive(); });
+  };
+  EXPECT_EQ(bubbles(), 0) << "the player has no orb";
   auto& buy = *_view->TradeButtons->UnlockButton;
   buy.Click();
   buy.Click();
@@ -69,6 +75,7 @@ TEST_F(BuyingOrbsTest, SpendsDiamondsOnceHoweverFastThePlayerTaps) {
   EXPECT_THAT(_trades->Sold, ElementsAre(7));
   EXPECT_EQ(DiamondCounter(), 30);
   EXPECT_EQ(_stage.TextOf(_view->CountText), "1");
+  EXPECT_EQ(bubbles(), 1);
   EXPECT_TRUE(_view->TradeButtons->NotEnoughButton->Owner().IsActive()) << "30 diamonds are too few for another";
 }
 

@@ -22,7 +22,6 @@ void UncollectedRewardsRewardTile::ApplyTradingData(const wallet::OrbDiamondTrad
   DiamondCost->SetText(std::to_string(offer.Cost));
   ShowSelected(isSelected);
   ActiveGlow->SetActive(true);
-  RedBubble->SetActive(true);
   DiamondCostContainer->SetActive(true);
   ShowLocked(false);
   TileButton->Interactable = true;

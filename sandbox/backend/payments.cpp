@@ -1,6 +1,7 @@
 #include "sandbox/backend/payments.h"
 
 #include <algorithm>
+#include <cmath>
 #include <functional>
 
 #include "base/time.h"
@@ -20,12 +21,27 @@
 namespace qs::sandbox {
 namespace {
 
-constexpr std::int64_t kSaleSeconds = 2 * 60 * 60;
-
 // What both game accounts share.
 constexpr const char* kCredited = "credited_payments";
 constexpr const char* kRefunds = "refunded_payments";
 constexpr const char* kIntents = "purchase_intents";
+
+// The product as it is sold without the sale.
+Json WithoutSale(const Json& product) {
+  JsonObject usual = product.Members();
+  JsonArray awards = product["awards"].Items();
+  for (Json& each : awards) {
+    const Json amount = each["amount_increase"]["non_increased_amount"];
+    if (amount.IsNull()) continue;
+    const double share = amount.As<double>() / each["award_data"]["amount"].As<double>();
+    const double bonus = (100 + product["coin_bonus_amount_percent"].Or(0)) * share - 100;
+    usual["coin_bonus_amount_percent"] = std::lround(bonus);
+    usual["game_amount"] = amount;
+    each = JsonObject{{"type", each["type"]}, {"award_data", JsonObject{{"amount", amount}}}};
+  }
+  usual["awards"] = std::move(awards);
+  return usual;
+}
 
 }  // namespace
 
@@ -37,7 +53,7 @@ Payments::Payments(Backend& backend) : Feature(backend) {
   for (const char* each : {"POST /purchase_intent", "POST /purchase_intent/upsale"}) {
     backend.Route(each, [this](const Request& request) {
       const std::string id = ToHex(SecureRandomBytes(8));
-      Remember(kIntents, id, IntentFor(request.JsonBody()));
+      Remember(kIntents, id, Merged(IntentFor(request.JsonBody()), JsonObject{{"is_sale_over", IsSaleOver()}}));
       return Success(JsonObject{{"intent_id", id}});
     });
   }
@@ -64,13 +80,22 @@ ScriptedAnswer Payments::ListCatalogs(const Request& request) const {
   }
 
   JsonArray sales;
-  const std::int64_t saleEnd = _saleStart + kSaleSeconds;
   for (Json& each : catalogs) {
-    if (each["sale_id"].IsNull() || DateTime::UtcNow().ToUnixSeconds() >= saleEnd) continue;
-    sales.push_back(JsonObject{{"id", each["sale_id"]}, {"start_time", _saleStart}, {"end_time", saleEnd}});
+    if (each["sale_id"].IsNull()) continue;
+    if (IsSaleOver()) {
+      JsonObject usual = each.Members();
+      JsonArray products;
+      std::ranges::transform(each["products"].Items(), std::back_inserter(products), WithoutSale);
+      usual["products"] = std::move(products);
+      each = std::move(usual);
+    } else {
+      sales.push_back(JsonObject{{"id", each["sale_id"]}, {"start_time", _saleStart}, {"end_time", _saleEnd}});
+    }
   }
   return Success(JsonObject{{"catalogs", std::move(catalogs)}, {"sales", std::move(sales)}});
 }
+
+bool Payments::IsSaleOver() const { return DateTime::UtcNow().ToUnixSeconds() >= _saleEnd; }
 
 const JsonObject& Payments::Credited() const { return _backend.SharedByAccounts[kCredited].Members(); }
 
@@ -104,8 +129,11 @@ Json Payments::Credit(const Json& purchase) {
   const Json paid = Json::Parse(receipt);
   if (paid["orderId"].Or("") != id) return {};
   const std::string key = PlayStore::KeyOf(paid);
-  const Json product = FindProduct(paid["productId"].Or(""));
+  Json product = FindProduct(paid["productId"].Or(""));
   CheckPurchase(purchase, key, product);
+  // What counts is the offer with which the player began, however late he has paid.
+  const Json& intent = _backend.SharedByAccounts[kIntents][purchase["intent_id"].Or("")];
+  if (intent["is_sale_over"].Or(IsSaleOver())) product = WithoutSale(product);
 
   if (const auto known = Credited().find(key); known != Credited().end()) {
     JsonObject again;
@@ -133,7 +161,7 @@ void Payments::CheckPurchase(const Json& purchase, const std::string& key, const
   if (named != product["product_id"] && named != product["store_product_id"]) note("as " + named.ToString());
   const Json& intent = _backend.SharedByAccounts[kIntents][purchase["intent_id"].Or("")];
   if (intent.IsNull()) return;
-  if (intent != IntentFor(product)) note("with the intent " + intent.ToString());
+  if (intent != Merged(intent, IntentFor(product))) note("with the intent " + intent.ToString());
   const Json& earlier = _backend.SharedByAccounts[kCredited][key]["intent_id"];
   if (!earlier.IsNull() && earlier != purchase["intent_id"]) note("again with the intent of another purchase");
 }

@@ -25,6 +25,7 @@ class Payments final : public Feature {
 
  private:
   ScriptedAnswer ListCatalogs(const Request& request) const;
+  bool IsSaleOver() const;
   // For tools/kill_client, which compares them with the store's file: the game account that got each payment, what
   // this one has, its payments for something that it had already, and what the client has done wrong.
   Json Books() const;
@@ -44,6 +45,7 @@ class Payments final : public Feature {
   const Json _upsaleOffers = _backend.File("data/upsale_offers.json");  // by the product that they follow
   const Json _formerProducts = _backend.File("data/former_products.json");
   const std::int64_t _saleStart = DateTime::UtcNow().ToUnixSeconds();
+  const std::int64_t _saleEnd = _saleStart + 2 * 60 * 60;
 };
 
 }  // namespace qs::sandbox

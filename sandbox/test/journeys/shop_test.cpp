@@ -102,6 +102,19 @@ TEST_F(ShopScreenJourney, TellsOfTheSaleAndThenOfTheDripPackageOnTheTopBar) {
   EXPECT_FALSE(_stage.Find("SaleTimer").IsActive());
 }
 
+TEST_F(ShopScreenJourney, SellsTheUsualAmountsAfterTheSale) {
+  StartToLobby();
+  OpenShop();
+  EXPECT_TRUE(_stage.Shows("80% more"));
+  _stage.Clock().Advance(TimeSpan::FromHours(2));
+  WaitForWords("20% more");
+  EXPECT_FALSE(_stage.Shows("3,000,000"));
+  const auto before = GetPlayer().Balance("coins");
+  GetStore().Preset = Outcome::Buy;
+  Tap("Coins/ShopListItem[2]/Buy");
+  _stage.WaitUntil([&] { return GetPlayer().Balance("coins") == before + 2'000'000; });
+}
+
 TEST_F(ShopScreenJourney, TellsOfADripPackageThatCouldNotBeFetchedAtFirst) {
   StartDripPackage();
   _stage.Clock().Advance(TimeSpan::FromHours(3));  // the sale is over

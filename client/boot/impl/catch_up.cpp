@@ -27,6 +27,8 @@ using views::ViewLayerNames;
 
 namespace {
 
+constexpr std::string_view kPlayerRoute = "/game_updates";
+
 // The pause between two fetches of a route. It doubles as long as they fail.
 const TimeSpan kShortestPause = TimeSpan::FromSeconds(1);
 const TimeSpan kLongestPause = TimeSpan::FromSeconds(60);
@@ -50,6 +52,7 @@ void CatchUp::Reset() {
   std::exchange(_run, {}).Cancel();
   _dueRoutes.clear();
   _activeRoutes.clear();
+  _hasMissedBalances = false;
   _areBalancesDue = false;
 }
 
@@ -73,6 +76,13 @@ void CatchUp::FetchEverything() {
 }
 
 void CatchUp::Fetch(std::string_view route) {
+  if (route == kPlayerRoute) _hasMissedBalances = true;
+  FetchWhenPossible(route);
+}
+
+void CatchUp::FetchItems() { FetchWhenPossible(kPlayerRoute); }
+
+void CatchUp::FetchWhenPossible(std::string_view route) {
   _dueRoutes.insert(route);
   if (_activeRoutes.insert(route).second) Spawn(FetchWhileDue(route));
 }
@@ -100,8 +110,9 @@ bool CatchUp::TakeTurn() {
 }
 
 Task<> CatchUp::FetchPlayer() {
-  co_await _meridial.GameUpdateCall({.User = true, .AllocatedItems = true});
-  ShowBalances();
+  const bool hasMissedBalances = std::exchange(_hasMissedBalances, false);
+  co_await _meridial.GameUpdateCall({.User = hasMissedBalances, .AllocatedItems = true});
+  if (hasMissedBalances) ShowBalances();
 }
 
 void CatchUp::OnPopupsClosed() {

@@ -44,6 +44,7 @@ class CatchUp final : public Model, public ICatchUp {
 
   void FetchEverything() override;
   void Fetch(std::string_view route) override;
+  void FetchItems() override;
   void ShowBalances() override;
 
   // The step of the player and of the items that are allocated to him.
@@ -52,6 +53,7 @@ class CatchUp final : public Model, public ICatchUp {
  private:
   void OnResponseMissed(const api::HttpRequest& request, bool isAwaited);
   void OnPushChannelOpened();
+  void FetchWhenPossible(std::string_view route);
   Task<> FetchWhileDue(std::string_view route);
   bool TakeTurn();
   void OnPopupsClosed();
@@ -76,6 +78,7 @@ class CatchUp final : public Model, public ICatchUp {
   std::set<std::string_view> _dueRoutes;
   std::set<std::string_view> _activeRoutes;  // those that FetchWhileDue looks after
   std::int64_t _lastTurn = 0;                // the frame
+  bool _hasMissedBalances = false;
   bool _areBalancesDue = false;
   std::int64_t _nextPopupFrame = -1;  // at its end, the next popup of a chain opens
   CancellationSource _run;            // until the next soft restart

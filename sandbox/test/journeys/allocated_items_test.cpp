@@ -1,11 +1,14 @@
 #include "sandbox/backend/allocated_items.h"
 
 #include "api/shared/records.h"
+#include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/rewards/allocated_items/zarnel_boosts_model.h"
 #include "client/features/slots/services/free_spin_model.h"
 #include "client/features/slots/unified_player.h"
+#include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/motion/animator.h"
+#include "sandbox/backend/missions.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -84,6 +87,32 @@ TEST_F(AllocatedItemsJourney, KeepsAFreeSpinForAnotherGameWhenOneIsUsed) {
     TapHomeInGame();
     ReachLobby();
   }
+}
+
+// The free spin wins nothing, so its round ends before the coins of the objective fly.
+TEST_F(AllocatedItemsJourney, LeavesCoinsUncountedUntilTheyLandWhenAFreeSpinIsUsed) {
+  StartToLobby();
+  const auto& shown = _stage.Get<wallet::ICoinWalletModel>().DisplayBalance();
+  auto& game = _stage.Get<slots::IUnifiedPlayer>();
+  const auto spin = [&] {
+    Tap("TolvarNativeView/Spin");
+    _stage.WaitUntil([&] { return game.IsPlaying(); });
+    _stage.WaitUntil([&] { return !game.IsPlaying(); });
+  };
+  OpenGameByTaps(6);
+  _stage.WaitForView(*views::ViewDefinitions::Game);
+  _stage.Wait(2);
+  spin();
+  GetFeature<Missions>().Advance({{"total_spins", 18}}, 6);
+  AnnounceFile("pushes/free_spin_won.json");
+  game.SetBet(500);
+  _stage.Wait(2);
+  const std::int64_t before = shown.Value();
+  spin();
+  _stage.WaitUntil([&] { return _stage.Get<effects::ICollectionAnimationModel>().HasActiveCollectionAnimation(); });
+  EXPECT_EQ(shown.Value(), before);
+  _stage.Wait(5);
+  EXPECT_EQ(shown.Value(), before + 50'000);
 }
 
 TEST_F(AllocatedItemsJourney, GrantsAFreeSpinForAnyGame) {

@@ -3,6 +3,7 @@
 
 #include "api/runtime/http_client.h"
 #include "api/shared/records.h"
+#include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/liveops/live_ops_active_event.h"
 #include "client/features/liveops/live_ops_model.h"
 #include "client/features/liveops/open_live_ops_command.h"
@@ -10,6 +11,7 @@
 #include "client/features/liveops/server/live_ops_api.h"
 #include "client/features/store/payment_completion_command.h"
 #include "client/features/store/transaction_result.h"
+#include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/widgets/downloadable_image.h"
 #include "engine/graphics/picture.h"
@@ -245,6 +247,30 @@ TEST_F(EventPanelsJourney, LeadsIntoAnEventWhoseRewardsFlyFromItsButton) {
   EarnAndLeave();
   EXPECT_TRUE(IsInLobby());
   EXPECT_EQ(WrongBalances(), "");
+}
+
+TEST_F(EventPanelsJourney, CountsTheCoinsOfAnEventWhenTheyLand) {
+  StartToLobby();
+  const auto& shown = _stage.Get<wallet::ICoinWalletModel>().DisplayBalance();
+  const auto& flights = _stage.Get<effects::ICollectionAnimationModel>();
+  for (const int game : {0, kLandscapeGame, kPortraitGame}) {
+    SCOPED_TRACE(game);
+    if (game != 0) {
+      OpenGameByTaps(game);
+      _stage.WaitForView(*views::ViewDefinitions::Game);
+      _stage.Wait(3);
+    }
+    const std::int64_t before = shown.Value();
+    OpenTheParade();
+    Earn();
+    Tap("LeaveButton");
+    _stage.WaitUntil([&] { return flights.HasActiveCollectionAnimation() || shown.Value() != before; });
+    EXPECT_EQ(shown.Value(), before);
+    _stage.Wait(8);
+    EXPECT_EQ(shown.Value(), before + 5000);
+    if (game != 0) TapHomeInGame();
+    ReachLobby();
+  }
 }
 
 TEST_F(EventPanelsJourney, ShowsWhatIsLeftAfterACancelledPurchase) {

@@ -71,6 +71,12 @@ void LiveOpsEventsPresenter::OnEventPressed(const ActiveEvent& event) {
                         {.Payload = views::Payload(prompt)});
 }
 
+// At once, or the counters could follow the new balance before.
+void LiveOpsEventsPresenter::OnRewardCollected(const std::string& event, RewardType type) {
+  _collected.emplace_back(event, type);
+  FlyRewards();
+}
+
 // All rewards fly together. There can be more than announced, if the player has closed two events before the first
 // answer arrived. An event turns a portrait game to landscape, so wait until the counters are back in their places.
 void LiveOpsEventsPresenter::FlyRewards() {

@@ -46,7 +46,7 @@ class LiveOpsEventsPresenter final : public views::BasePresenter<LiveOpsEventsVi
   void OnEventPressed(const ActiveEvent& event);
 
   void OnRewardsAnnounced(int count) { _announcedRewards = count; }
-  void OnRewardCollected(const std::string& event, RewardType type) { _collected.emplace_back(event, type); }
+  void OnRewardCollected(const std::string& event, RewardType type);
   void FlyRewards();
   void FlyReward(const std::string& event, RewardType type);
 

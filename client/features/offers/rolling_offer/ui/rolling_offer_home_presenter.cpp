@@ -72,7 +72,10 @@ void RollingOfferHomePresenter::Initialize() {
   View().SupportedMaximumRewardLimitCrossed += {this, &RollingOfferHomePresenter::OnRewardLimitCrossed};
   View().ReplayViewShown += {this, &RollingOfferHomePresenter::OnReplayViewShown};
   View().ReshuffleAnimationCompleted += {this, &RollingOfferHomePresenter::OnReshuffleAnimationCompleted};
-  for (const auto each : kTargetTypes) _flights.RegisterTarget(each, *View().CurrencyTarget->RectTransform);
+  // Without a target of its own, the rewards fly to the counters of the top bar.
+  if (RectTransform* target = View().CurrencyTarget->RectTransform.Get()) {
+    for (const auto each : kTargetTypes) _flights.RegisterTarget(each, *target);
+  }
   _analytics.LogRollingOfferFeatureOpen(_missionId, _payload.SourceLocation);
   _time.TimeChanged += {this, &RollingOfferHomePresenter::OnTimeChanged};
   View().SetMarketingLogo(_payload.DynamicMarketingLogo);

@@ -113,7 +113,7 @@ void AllocatedItemsModel::RemoveWhere(AllocatedItemType type, const std::functio
   OnItemsUpdated();
   _responses.Outdate(kFetchRoute);  // a list that is on its way may still have them
   // The player may have used only one of them. A label only marks him, so there is no other one.
-  if (type != AllocatedItemType::Label) _catchUp.Fetch(kFetchRoute);
+  if (type != AllocatedItemType::Label) _catchUp.FetchItems();
 }
 
 std::shared_ptr<IPromise<>> AllocatedItemsModel::UpdateAllocatedItems() { return ToPromise(Fetch()); }

@@ -26,6 +26,7 @@ constexpr double kGrandMultiplier = 100;
 constexpr std::size_t kRememberedCrashes = 10;
 constexpr const char* kFreeGame = "crash_game_free_spin";
 constexpr const char* kFreeGameBonus = "periodic_bonus";
+constexpr int kFreeGameBet = 2;  // an index of the bet ladder
 
 const FeatureOf<CrashRounds> kCrashRounds;
 
@@ -127,7 +128,7 @@ void CrashRounds::OfferFreeGame() {
                                                   {"item_type", "free_spins"},
                                                   {"internal_name", kFreeGame},
                                                   {"game_id", CrashGame().Id},
-                                                  {"max_bet_index", 2},
+                                                  {"max_bet_index", kFreeGameBet},
                                                   {"usage_type", "single_use"},
                                                   {"active", true},
                                                   {"expiration_type", "never"}});
@@ -154,6 +155,7 @@ int CrashRounds::Place(const Json& request) {
   if (bet.IsFree) {
     auto& items = _backend.Get<AllocatedItems>();
     if (!items.Has(kFreeGame)) throw InvalidOperationException("The player has no free game");
+    if (bet.Wager != kBetLadder[kFreeGameBet]) throw InvalidOperationException("The free game is worth another bet");
     items.Remove(kFreeGame);
   } else if (!_player.Spend("coins", bet.Wager)) {
     return MeridialError::InsufficientBalance;

@@ -9,8 +9,6 @@ namespace qs::sandbox {
 namespace {
 
 constexpr int kBetLines = 20;
-constexpr std::int64_t kBetLadder[] = {1'000,  2'000,   5'000,   10'000,  25'000,
-                                       50'000, 100'000, 250'000, 500'000, 1'000'000};
 constexpr std::int64_t kSuggestedBet = 10'000;
 
 // Opens a session each time the player loads a game.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <string>
 #include <vector>
 
@@ -8,6 +9,10 @@
 namespace qs::sandbox {
 
 // The sandbox's slot games and tile groups. They never change, so other features read them without the backend.
+
+// The bets of each game.
+inline constexpr std::int64_t kBetLadder[] = {1'000,  2'000,   5'000,   10'000,  25'000,
+                                              50'000, 100'000, 250'000, 500'000, 1'000'000};
 
 struct GameGroup {
   int Id = 0;

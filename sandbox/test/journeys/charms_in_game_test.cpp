@@ -4,12 +4,15 @@
 #include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/trade/charm_boost_rewards_service.h"
 #include "client/features/charms/trade/charms_boost_rewards_multiplier_model.h"
+#include "client/features/crash/game/crash_game_debug_manager.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/widgets/segment_progress_bar.h"
 #include "sandbox/backend/allocated_items.h"
+#include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/charms.h"
+#include "sandbox/backend/crash_game.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/test/journeys/charms_journey.h"
 
@@ -155,6 +158,32 @@ TEST_F(CharmsInGameJourney, BringsAFreeSpinThatLeavesWithTheCharm) {
   GetFeature<AllocatedItems>().Remove("4");
   _stage.WaitUntil([this] { return !HasItem("big_win_free_spin"); });  // the client asks once more what is left
   EXPECT_FALSE(HasItem("charm_free_spin"));
+}
+
+// The first round is free, and worth less.
+TEST_F(CharmsInGameJourney, KeepsTheBetThatChargesItInTheCrashGame) {
+  constexpr int kTeapotTortoise = 2;
+  GetFeature<Bonuses>().StartWait("periodic_bonus", 0);
+  StartToLobby();
+  Await(ClientCharms().SetActiveCharm(kTeapotTortoise));
+  Tap("ExpandButton");
+  Tap("CrashGameButton");
+  _stage.WaitForView(*ViewDefinitions::Game);
+  _stage.Get<crash::CrashGameDebugManager>().SetTestMultipliersForNextRounds({1.2f, 1.2f, 1.2f});
+  _stage.Wait(2);
+  EXPECT_EQ(_stage.TextOf("Footer/Bet/Value"), "5,000");
+  Tap("FreeGame");
+  for (int i = 0; i < 2; ++i) {
+    WaitForWords("Crashed at");
+    WaitForWords("Next flight in");
+    EXPECT_EQ(_stage.TextOf("Footer/Bet/Value"), "25,000");
+  }
+  Tap("PlaceBet");
+  WaitForWords("Crashed at");
+  const auto& bets = GetFeature<CrashRounds>().Bets();
+  ASSERT_EQ(bets.size(), 2u);
+  EXPECT_EQ(bets[0].Wager, 5'000);
+  EXPECT_EQ(bets[1].Wager, 25'000);
 }
 
 // Its pack is paid at once. The charm then leaves the socket, because that was its last use.

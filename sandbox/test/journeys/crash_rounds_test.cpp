@@ -95,6 +95,7 @@ TEST_F(CrashRoundsJourney, OffersTheSecondFreeGameAfterTheFirst) {
   GetFeature<AllocatedItems>().Add(JsonObject{{"allocated_item_id", "78"},
                                               {"item_type", "free_spins"},
                                               {"internal_name", "crash_game_free_spin"},
+                                              {"max_bet_index", 2},
                                               {"expiration_type", "never"}});
   Await(ToTask(_stage.Get<rewards::IAllocatedItemsModel>().UpdateAllocatedItems()));
   Tap("FreeGame");

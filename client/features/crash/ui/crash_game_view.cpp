@@ -279,6 +279,13 @@ void CrashGameView::SetFreeGameAvailability(bool hasFreeGame) {
   if (hasFreeGame && _bet.State == BetPlacedState::None) ActivateFreeGame();
 }
 
+// A free game is played at the bet that it pays for, and the other one comes after it.
+void CrashGameView::SetBet(std::int64_t bet) {
+  auto& bets = *_viewModel->BetConfiguration;
+  bets.ReportCurrentTotalBet(bets.FindClosestBet(bet));
+  if (!_bet.IsFreeGame) BetPanel->ResetBet();
+}
+
 void CrashGameView::SetMinMaxBets(std::int64_t minBet, std::int64_t maxBet) {
   _viewModel->BetConfiguration->SetMinMaxBets(minBet, maxBet);
 }

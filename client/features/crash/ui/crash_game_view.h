@@ -40,7 +40,7 @@ class CrashGameView final : public Component, public ICrashGameView {
   void Initialize(std::shared_ptr<CrashGameViewModel> viewModel) override;
   void Dispose() override;
 
-  void SetBet(std::int64_t bet) override { BetPanel->SetBet(bet); }
+  void SetBet(std::int64_t bet) override;
   void SetMinMaxBets(std::int64_t minBet, std::int64_t maxBet) override;
   void ReportBalanceStatus(std::int64_t balance) override { BetPanel->SetBalance(balance); }
   void SetFreeGameAvailability(bool hasFreeGame) override;

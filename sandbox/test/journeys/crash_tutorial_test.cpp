@@ -21,6 +21,8 @@ TEST_F(CrashTutorialJourney, LeadsFromTheLobbyIntoTheFirstRoundOnlyOnce) {
   EXPECT_TRUE(CanTap("PlaceBet")) << "the round has waited for the player";
 
   Tap("Footer/Info");
+  _stage.PressBack();
+  Tap("Footer/Info");
   Tap("CrashGame_InfoPopup/Info/Panel/Buttons/Show");
   Tap("CrashGame_InfoPopup/CrashGameGuidedTutorial/Panel/Close");
   Tap("PlaceBet");

@@ -12,6 +12,16 @@
 #include "engine/scene/game_object.h"
 
 namespace qs::views {
+namespace {
+
+// Returns false if nothing in there takes the key.
+bool PressBackIn(const GameObject& top) {
+  const auto listeners = top.GetAllInChildren<IBackButtonListener>();
+  if (!listeners.empty()) listeners.back()->OnBackButtonPressed();
+  return !listeners.empty();
+}
+
+}  // namespace
 
 BackButtonManager::BackButtonManager() {
   Inject<utils::IEngineHost>().Updated += {this, &BackButtonManager::OnUpdated};
@@ -23,10 +33,10 @@ void BackButtonManager::OnUpdated() {
   for (auto layer = layers.rbegin(); layer != layers.rend(); ++layer) {
     const IManagedView* view = (*layer)->CurrentView();
     if (!view && (*layer)->LayerId() == ViewLayerNames::InteractionBlocker && IsInputBlocked()) return;
+    // The crash game's help is on a layer, but is no view.
+    if (!(*layer)->HasView() && PressBackIn(*_layers.GetLayerTransform((*layer)->LayerId()))) return;
     if (!view || !view->ViewDef()->BlocksBackButton) continue;
-    if (view->IsClosing()) return;
-    const auto listeners = view->Current().GetAllInChildren<IBackButtonListener>();
-    if (!listeners.empty()) listeners.back()->OnBackButtonPressed();
+    if (!view->IsClosing()) PressBackIn(view->Current());
     return;
   }
 }

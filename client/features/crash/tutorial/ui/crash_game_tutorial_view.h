@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/features/crash/game/crash_game_view.h"
+#include "client/gui/views/back_button_listener.h"
 #include "client/gui/widgets/scrollable_pages_main_view.h"
 
 namespace qs::crash {
@@ -23,7 +24,7 @@ class CrashGameGuidedTutorialView final : public widgets::ScrollablePagesMainVie
 };
 
 // The help that the player opens in the game.
-class CrashGameTutorialView final : public Component, public ICrashGameTutorialView {
+class CrashGameTutorialView final : public Component, public ICrashGameTutorialView, public views::IBackButtonListener {
  public:
   Ref<CrashGameTutorialButtonsView> Buttons{"_buttonsView"};
   Ref<GameObject> InfoPanel{"_infoPanel"};
@@ -31,6 +32,7 @@ class CrashGameTutorialView final : public Component, public ICrashGameTutorialV
 
   void Initialize() override;
   void Dispose() override { Destroy(Owner()); }
+  void OnBackButtonPressed() override { OnInfoViewClosed(); }
 
  private:
   void ShowGuidedTutorial();

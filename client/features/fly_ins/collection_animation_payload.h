@@ -3,6 +3,7 @@
 #include <atomic>
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "api/shared/forward.h"
@@ -26,7 +27,7 @@ struct CollectionAnimationPayload {
   virtual ~CollectionAnimationPayload() = default;
 
   const std::int64_t AnimationId = NextId();  // unique
-  Vector3 From;                               // in world coordinates, like To
+  std::optional<Vector3> From;                // in world coordinates, like To; if absent, the middle of the screen
   Vector3 To;                                 // set to the type's registered target, unless HasCustomDestination
   bool IsInSequentialAnimation = false;       // one of a sequence of rewards, which use separate icons
   std::shared_ptr<audio::AudioConfig> AudioClip;

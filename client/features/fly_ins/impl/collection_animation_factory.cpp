@@ -31,13 +31,15 @@ bool GrowIcons(T last) {
     GrowIcons<CollectionAnimationComponent>(CollectionItemType::SpecialShards) &&
     GrowIcons<UncollectedOrbFlyToPosition>(api::shared::RewardSourceType::ZarnelMilestonePrevSeason);
 
-// Creates the first icon of the type that has a Flight component. It starts at `from`, at the depth of its parent.
+// Creates the first icon of the type that has a Flight component. It starts at the depth of its parent.
 template <class Flight, class T>
-Flight* CreateIcon(const app::BaseIconTypeConfiguration<T>& icons, T type, Vector3 from, GameObject& parent) {
+Flight* CreateIcon(const app::BaseIconTypeConfiguration<T>& icons, T type, std::optional<Vector3> from,
+                   GameObject& parent) {
   for (const auto& each : icons.TypeToTemplateMap) {
     if (*each->Type != type || !each->Template || !each->Template.Original().template Get<Flight>()) continue;
     GameObject& icon = each->Template.Create(&parent);
-    icon.Rect().SetPosition({from.X, from.Y, parent.Rect().Position().Z});
+    const Vector3 middle = parent.Rect().Position(), start = from.value_or(middle);
+    icon.Rect().SetPosition({start.X, start.Y, middle.Z});
     return icon.Get<Flight>();
   }
   Log::Warn(&icons, "There is no icon for {0}", type);

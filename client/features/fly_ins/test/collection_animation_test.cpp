@@ -97,6 +97,13 @@ class CollectionAnimation : public ::testing::Test {
   std::vector<std::int64_t> _arrived;  // animation ids; 0 marks AllAnimationsCompleted
 };
 
+TEST_F(CollectionAnimation, BeginsInTheMiddleOfTheScreenUnlessItHasAnOrigin) {
+  const auto coins = Fly(CollectionItemType::Coins);
+  coins->From.reset();
+  _model->CreateCollectionAnimation(coins);
+  EXPECT_EQ(_canvas->Child(0).Rect().Position(), _canvas->Rect().Position());
+}
+
 TEST_F(CollectionAnimation, LetsCoinsFlyToTheirCounterBeforeItCounts) {
   const auto coins = Fly(CollectionItemType::Coins);
   Vector3 landed;

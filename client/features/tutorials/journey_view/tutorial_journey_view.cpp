@@ -115,6 +115,7 @@ void TutorialJourneyView::RemovePanel() {
   if (!_panel) return;
   if (_panelPart) RemoveSubView(*_panelPart);
   DisconnectPanel();  // it stays until the end of the frame
+  _lastPanelPosition = _panel->Rect().Position();
   const auto panel = std::exchange(_panel, nullptr);
   Destroy(panel->Owner());
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "client/features/tutorials/journey_view/tutorial_configuration_list.h"
 #include "client/features/tutorials/journey_view/tutorial_elements_store.h"
@@ -46,6 +47,8 @@ class TutorialJourneyView final : public views::RootView {
   // Removes the panel after this time, and can then move the tutorial on.
   void SetStepAutoDestroy(bool progressOnDestroy, float autoCloseTime);
   void StopAutoClose();
+  // Where the last panel was before it was removed.
+  Vector3 LastPanelPosition() const { return _lastPanelPosition.value_or(SubStepContainer->Rect().Position()); }
 
   // Removes the panel, changes back what the sub-step has changed, and shows the overlay and the input blocker.
   void ClearView(int subStep);
@@ -70,6 +73,7 @@ class TutorialJourneyView final : public views::RootView {
   ElementList _elements;
   Handle<TutorialJourneySubStepView> _panel;
   Handle<views::SubView> _panelPart;
+  std::optional<Vector3> _lastPanelPosition;
   std::shared_ptr<utils::ITimer> _autoClose;
 };
 

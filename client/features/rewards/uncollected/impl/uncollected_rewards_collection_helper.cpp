@@ -1,5 +1,6 @@
 #include "client/features/rewards/uncollected/impl/uncollected_rewards_collection_helper.h"
 
+#include <optional>
 #include <ranges>
 #include <utility>
 
@@ -57,7 +58,7 @@ std::int64_t TotalOf(const RewardSeq& rewards, RewardType type) {
                                       : RewardExtensions::GetTotalRewardByType(rewards, type);
 }
 
-Flight FlightOf(CollectionItemType type, Vector3 from = {}) {
+Flight FlightOf(CollectionItemType type, std::optional<Vector3> from = {}) {
   const auto flight = std::make_shared<effects::CollectionAnimationPayload>();
   flight->CollectionItemType = type;
   flight->From = from;

@@ -116,7 +116,7 @@ void NewSeasonPresenter::ShowPreviousSeason(const std::shared_ptr<const SeasonIn
 
 void NewSeasonPresenter::ResetPoints(const SeasonInfo& previous) {
   const RectTransform* counter = _flights.GetTarget(CollectionItemType::Zarnel);
-  View().PlayZarnelResetAnimation(previous, counter ? counter->Position() : Vector3());
+  View().PlayZarnelResetAnimation(previous, counter ? counter->Position() : View().Rect().Position());
 }
 
 void NewSeasonPresenter::OnResetStarted() {

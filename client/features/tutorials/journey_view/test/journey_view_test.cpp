@@ -8,6 +8,9 @@
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/network/data_router.h"
 #include "client/core/wiring/testing/composition_slot.h"
+#include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/fly_ins/collection_animation_payload.h"
+#include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/tutorials/journey_tutorial_payload.h"
 #include "client/features/tutorials/journey_view/anchored_tutorial_object.h"
@@ -273,6 +276,19 @@ TEST_F(JourneyViewTest, PlacesItsPanelBesideTheElement) {
   Open({{}}, true, panel);
   _stage.Step();
   EXPECT_EQ(Panel().Owner().Child(0).Rect().Position().Flat(), button.Rect().Position().Flat() + Vector2(0, 20));
+}
+
+TEST_F(JourneyViewTest, LetsItsCoinsFlyFromThePanel) {
+  auto& flights = _stage.Container().Get<effects::ICollectionAnimationModel>();
+  flights.RegisterTarget(effects::CollectionItemType::Coins, _stage.Canvas().AddChild("Counter").Rect());
+  _journeys->Add("wildcards", {{.Rewards = {rewards::samples::Coins()}}});
+  const auto panel = GrowTemplate<TutorialJourneySubStepView>();
+  panel->Rect().SetAnchoredPosition({100, 200});
+  Open({{.ShouldAdvanceJourney = true}}, true, panel);
+  const Vector3 place = Panel().Rect().Position();
+  Panel().NextButton->Click();
+  ASSERT_TRUE(flights.FlyThroughPayload().Value());
+  EXPECT_EQ(flights.FlyThroughPayload().Value()->From, place);
 }
 
 TEST_F(JourneyViewTest, ShowsAnotherPanelInAPortraitGame) {

@@ -157,8 +157,9 @@ Task<> TutorialJourneyPresenter::AnimateRewards() {
   const auto isCoins = [](const auto& each) { return rewards::TypeOf(each) == rewards::RewardType::Coins; };
   if (!rewards || std::ranges::none_of(*rewards, isCoins)) co_return;
   View().DisableBackground();
-  _flights.push_back(Make<effects::CurrencyCollectionAnimationUtility>(
-      _animations, Vector3(), effects::CollectionItemType::Coins, /*shouldWaitForCoinIncrement=*/false));
+  _flights.push_back(Make<effects::CurrencyCollectionAnimationUtility>(_animations, View().LastPanelPosition(),
+                                                                       effects::CollectionItemType::Coins,
+                                                                       /*shouldWaitForCoinIncrement=*/false));
   co_await ToTask(_flights.back()->CreateCollectionAnimation(), Token());
 }
 

@@ -199,12 +199,16 @@ void SlotGame::Press(std::string_view button) {
   }
 }
 
-// The application sends -1 for a limit that is none of the bets.
 void SlotGame::SelectBet(std::int64_t level) {
+  _bet = AllowedBet(level);
+  Send("stakeChanged", {{"value", TotalBet()}});
+}
+
+// The application sends -1 for a limit that is none of the bets.
+std::int64_t SlotGame::AllowedBet(std::int64_t level) const {
   const auto last = static_cast<std::int64_t>(_totalBets.size()) - 1;
   const std::int64_t lowest = std::clamp(_lowestBet, std::int64_t{0}, last);
-  _bet = std::clamp(level, lowest, std::clamp(_highestBet, lowest, last));
-  Send("stakeChanged", {{"value", TotalBet()}});
+  return std::clamp(level, lowest, std::clamp(_highestBet, lowest, last));
 }
 
 void SlotGame::Spin() {
@@ -216,7 +220,9 @@ void SlotGame::Spin() {
     return Send("balanceInsufficient", {{"balance", _account.Balance}, {"stake", wager}});
   }
   const Result& result = _results[static_cast<std::size_t>(_roundsPlayed) % _results.size()];
-  Round round{_nextToken++, wager, wager * result.Pays, result.Symbols, result.Winners};
+  const Feature feature = std::exchange(_nextFeature, Feature::None);
+  const std::int64_t bonus = feature == Feature::Bonus ? wager : 0;
+  Round round{_nextToken++, wager, wager * result.Pays + bonus, result.Symbols, result.Winners};
   std::ofstream(_recoveryFile) << json::object{{"token", round.Token},
                                                {"wager", wager},
                                                {"win", round.Win},
@@ -224,7 +230,7 @@ void SlotGame::Spin() {
                                                {"winners", round.Winners}};
   _account.Balance -= wager;
   SendSigned("roundStarted", {{"wager", wager}, {"wager_per_level", json::array{wager}}, {"token", round.Token}});
-  PlayRound(std::move(round), std::exchange(_nextFeature, Feature::None));
+  PlayRound(std::move(round), feature);
 }
 
 void SlotGame::PlayRound(Round round, Feature feature) {
@@ -245,7 +251,6 @@ void SlotGame::PlayRound(Round round, Feature feature) {
   if (feature == Feature::Bonus) {
     After(0, [this] {
       _events.Send("featureStarted", "");
-      _round->Win += _round->Wager;
       _message = "Bonus round";
     });
     After(kSpinFrames, [this] {
@@ -344,8 +349,10 @@ std::string SlotGame::TextOf(std::string_view part) const {
 }
 
 bool SlotGame::IsEnabled(std::string_view part) const {
-  if (part == "Spin" || part.starts_with("Bet")) return !_round && _account.IsEnabled && !_areRulesShown;
-  return true;
+  const bool isReady = !_round && _account.IsEnabled && !_areRulesShown;
+  if (part == "BetDown") return isReady && AllowedBet(_bet - 1) < _bet;
+  if (part == "BetUp") return isReady && AllowedBet(_bet + 1) > _bet;
+  return part != "Spin" || isReady;
 }
 
 std::vector<Part> SlotGame::Parts() const {

@@ -62,6 +62,7 @@ class SlotGame {
   void Recover(bool mayResume);
   void Press(std::string_view button);
   void SelectBet(std::int64_t level);
+  std::int64_t AllowedBet(std::int64_t level) const;
   void Spin();
   void PlayRound(Round round, Feature feature);
   void FinishRound();

@@ -175,6 +175,7 @@ TEST_F(NativeGamesJourney, FinishesAPaidRoundWhenTheGameIsOpenedAgain) {
   WaitForGame();
   WaitForEndOfPlay();
   EXPECT_TRUE(Rounds().back().IsSettled);
+  EXPECT_EQ(Rounds().back().Win, 40'000) << "30,000 on the reels, and the bonus";
   ExpectBackendsBalance();
   Spin();
   WaitForEndOfPlay();

@@ -1,6 +1,7 @@
 #include <string>
 #include <vector>
 
+#include "base/scope_guard.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/liveops.h"
 #include "sandbox/test/journeys/journey.h"
@@ -73,24 +74,27 @@ TEST_F(WhackAMoleJourney, LeadsFromTheWelcomeToTheSecondStage) {
 TEST_F(WhackAMoleJourney, CountsOnlyDown) {
   StartToLobby();
   Parade().End = DateTime::UtcNow() + TimeSpan::FromMinutes(30);
-  OpenFirstStage();
+  OpenParade();
+  WaitForWords("stolen the keys");
   std::string shown = "30m 00s", jumps;
-  _stage.Engine().At(Moment::Render) += [&] {
+  const Action watch([&] {
     const std::string now = _stage.TextOf("LiveOpsEvenHome/Timer/Left");
     if (now > shown) jumps += shown + " to " + now + "\n";
     shown = now;
-  };
+  });
+  Event<>& frames = _stage.Engine().At(Moment::Render);
+  frames += watch;
+  const ScopeGuard end([&] { frames -= watch; });
+  _stage.Wait(5);
+  for (int i = 0; i < 3; ++i) Tap("MoleWelcome/Next");
+  WaitForWords("You got more hammers!");
+  Tap("Stage0/Point");
+  Tap("MolePrizes/Start");
   for (const std::string& each : MolesWith("Next_lvl")) {
     Tap(each);
     _stage.Wait(3.3f);
   }
   Tap("MoleCelebration/Continue");
-  Tap("MoleSpinToWin/Close");
-  Tap("MoleWheel/SpinButton");
-  WaitForWords("You win!");
-  _stage.Wait(2.7f);
-  Tap("MoleWheelPrize/Close");
-  Tap("Stage1/Point");
   EXPECT_EQ(jumps, "");
 }
 

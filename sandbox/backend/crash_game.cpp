@@ -14,6 +14,7 @@
 #include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/asset_bundles.h"
 #include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/game_sessions.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/missions.h"
 
@@ -159,6 +160,8 @@ int CrashRounds::Place(const Json& request) {
     items.Remove(kFreeGame);
   } else if (!_player.Spend("coins", bet.Wager)) {
     return MeridialError::InsufficientBalance;
+  } else {
+    _backend.Get<GameSessions>().NoteBet(CrashGame().Id, bet.Wager);
   }
   _bets.push_back(bet);
   return MeridialError::NoError;

@@ -1,6 +1,7 @@
+#include "sandbox/backend/game_sessions.h"
+
 #include "client/core/network/meridial_error.h"
 #include "sandbox/backend/crash_game.h"
-#include "sandbox/backend/feature.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/native_rounds.h"
 #include "sandbox/backend/script_games.h"
@@ -9,47 +10,42 @@ namespace qs::sandbox {
 namespace {
 
 constexpr int kBetLines = 20;
-constexpr std::int64_t kSuggestedBet = 10'000;
-
-// Opens a session each time the player loads a game.
-class GameSessions final : public Feature {
- public:
-  explicit GameSessions(Backend& backend) : Feature(backend) {
-    backend.Route("POST /games/load/{set_game_id}", [this](const Request& request) { return Load(request); });
-  }
-
- private:
-  ScriptedAnswer Load(const Request& request) {
-    const Game* game = FindGameBySetId(static_cast<int>(request.Number("set_game_id")));
-    if (!game) return Refusal(network::MeridialError::GameRemoved, "No such game");
-    JsonArray rungs;
-    for (const std::int64_t bet : kBetLadder) {
-      rungs.push_back(JsonObject{
-          {"bet_enabled", true}, {"bet_value", bet}, {"bet_multiplier", bet / kBetLines}, {"scale_factor", kBetLines}});
-    }
-    const std::string session = "session-" + std::to_string(++_sessions);
-    JsonObject answer{{"game_id", game->Id},
-                      {"set_game_id", game->SetGameId()},
-                      {"game_session_id", session},
-                      {"auto_bet_value", kSuggestedBet},
-                      {"bet_levels", rungs},
-                      {"requires_app_bottom_bar", game->Provider() == "pellacor"},
-                      {"bet_restrictions", _backend.File("answers/games.json")["bet_restrictions"]}};
-    if (game == &CrashGame()) {
-      answer["crashgame_provider"] = _backend.Get<CrashRounds>().Open();
-      answer["metadata"] = CrashRounds::Metadata();
-    } else if (game->IsNative()) {
-      answer["tolvar_provider"] = _backend.Get<NativeRounds>().Open(*game);
-    } else {
-      answer["pellacor_provider"] = _backend.Get<ScriptGames>().Open(*game, session);
-    }
-    return Success(answer);
-  }
-
-  int _sessions = 0;
-};
+constexpr std::int64_t kFirstBet = 10'000;
 
 const FeatureOf<GameSessions> kGameSessions;
 
 }  // namespace
+
+GameSessions::GameSessions(Backend& backend) : Feature(backend) {
+  backend.Route("POST /games/load/{set_game_id}", [this](const Request& request) { return Load(request); });
+}
+
+ScriptedAnswer GameSessions::Load(const Request& request) {
+  const Game* game = FindGameBySetId(static_cast<int>(request.Number("set_game_id")));
+  if (!game) return Refusal(network::MeridialError::GameRemoved, "No such game");
+  JsonArray rungs;
+  for (const std::int64_t bet : kBetLadder) {
+    rungs.push_back(JsonObject{
+        {"bet_enabled", true}, {"bet_value", bet}, {"bet_multiplier", bet / kBetLines}, {"scale_factor", kBetLines}});
+  }
+  const std::string session = "session-" + std::to_string(++_sessions);
+  const auto bet = _bets.find(game->Id);
+  JsonObject answer{{"game_id", game->Id},
+                    {"set_game_id", game->SetGameId()},
+                    {"game_session_id", session},
+                    {"auto_bet_value", bet == _bets.end() ? kFirstBet : bet->second},
+                    {"bet_levels", rungs},
+                    {"requires_app_bottom_bar", game->Provider() == "pellacor"},
+                    {"bet_restrictions", _backend.File("answers/games.json")["bet_restrictions"]}};
+  if (game == &CrashGame()) {
+    answer["crashgame_provider"] = _backend.Get<CrashRounds>().Open();
+    answer["metadata"] = CrashRounds::Metadata();
+  } else if (game->IsNative()) {
+    answer["tolvar_provider"] = _backend.Get<NativeRounds>().Open(*game);
+  } else {
+    answer["pellacor_provider"] = _backend.Get<ScriptGames>().Open(*game, session);
+  }
+  return Success(answer);
+}
+
 }  // namespace qs::sandbox

@@ -7,6 +7,7 @@
 #include "engine/device/hashes.h"
 #include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/downloads.h"
+#include "sandbox/backend/game_sessions.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/reels.h"
@@ -112,6 +113,7 @@ bool NativeRounds::Place(const Json& request, const Json& round) {
   if (!_rounds.empty() && token <= _rounds.back().Token) throw InvalidOperationException("The round came before");
   const bool isFree = request["use_free_spin_items"] == true && _backend.Get<AllocatedItems>().UseFreeSpin(gameId);
   if (!isFree && !_player.Spend("coins", wager)) return false;
+  if (!isFree) _backend.Get<GameSessions>().NoteBet(gameId, wager);
   _rounds.push_back({.GameId = gameId, .Token = token, .Wager = wager});
   return true;
 }

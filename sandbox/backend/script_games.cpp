@@ -6,6 +6,7 @@
 #include "engine/testing/packed.h"
 #include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/downloads.h"
+#include "sandbox/backend/game_sessions.h"
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/script_game_art.h"
@@ -92,6 +93,7 @@ ScriptedAnswer ScriptGames::Play(int gameId, const Json& spin) {
     const bool isFree = spin["sponsored_spin"]["item_method_data"]["wager"] == wager &&
                         _backend.Get<AllocatedItems>().UseFreeSpin(gameId);
     if (!isFree && !_player.Spend("coins", wager)) return {.Status = 402};
+    if (!isFree) _backend.Get<GameSessions>().NoteBet(gameId, wager);
     const ReelsResult& result = ResultOfRound(_rounds.size());
     _rounds.push_back({wager, wager * result.Pays, result});
     _player.Add("coins", _rounds.back().Win);

@@ -30,6 +30,7 @@ class ScriptGamesJourney : public Journey {
  protected:
   static constexpr int kGame = 7;
   static constexpr int kOtherGame = 4;  // upright
+  static constexpr int kThirdGame = 1;
   static constexpr const char* kSpinRoute = "POST {host}/script_games/process_spin";
 
   ScriptGamesJourney() {
@@ -99,7 +100,7 @@ TEST_F(ScriptGamesJourney, PlaysWithTheBottomBar) {
   for (const bool sendsDifferences : {false, true}) {
     SCOPED_TRACE(sendsDifferences);
     TessalineNativeFactory::Settings().DiffRendering = sendsDifferences;
-    OpenGame();
+    OpenGame(sendsDifferences ? kGame : kThirdGame);  // a game keeps its last bet
     EXPECT_EQ(_stage.TextOf("BetValue"), "10,000");
     ExpectBackendsBalance();
     Spin();

@@ -13,7 +13,9 @@
 #include "client/features/wallet/wallet_model.h"
 #include "client/features/wallet/wallets_model.h"
 #include "client/gui/views/grown_views.h"
+#include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
+#include "client/gui/views/view_layer_names.h"
 #include "engine/files/folders.h"
 #include "engine/graphics/graphics_device.h"
 #include "engine/input/virtual_screen.h"
@@ -245,8 +247,10 @@ std::size_t Journey::CountPayloads(const std::string& words) {
   });
 }
 
+// The top bar can be tapped also over some screens.
 bool Journey::IsInLobby() {
   return _stage.IsOpen(*views::ViewDefinitions::Lobby) && CanTap("LobbyView/ProfileButton") &&
+         !_stage.Get<views::IQuellstarViewManager>().HasViewOnLayer(views::ViewLayerNames::Screen) &&
          _stage.Find("GameTilesContainer").IsActiveInHierarchy();
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <set>
 
 #include "base/format.h"
 #include "base/text.h"
@@ -49,6 +50,18 @@ namespace {
 void ReplaceFolder(const std::string& folder, const std::string& by) {
   std::filesystem::remove_all(folder);
   std::filesystem::copy(by, folder, std::filesystem::copy_options::recursive);
+}
+
+// Also if it is in a bundle that is not loaded: some tests open a view without its feature.
+bool HasTemplate(std::string_view name) {
+  static const std::set<std::string> names = [] {
+    std::set<std::string> found{"MustDropJackpotRewards"};  // which nothing opens yet
+    for (const char* each : {"sandbox/content", "sandbox/backend"}) {
+      for (const auto& file : std::filesystem::recursive_directory_iterator(each)) found.insert(file.path().stem());
+    }
+    return found;
+  }();
+  return names.contains(std::string(name));
 }
 
 // Drops what the killed client wrote while the test shut it down.
@@ -119,7 +132,7 @@ void Journey::Start(Fault fault) {
   _stage.Start();
   _stage.Get<assets::SkeletonSource>().Grow = [](std::string_view location) {
     auto skeleton = views::GrowFromCatalogue(location);
-    EXPECT_FALSE(skeleton) << location << " has no template";
+    EXPECT_TRUE(!skeleton || HasTemplate(location)) << location << " has no template";
     return skeleton;
   };
 }

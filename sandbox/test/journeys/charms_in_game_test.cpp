@@ -177,6 +177,7 @@ TEST_F(CharmsInGameJourney, KeepsTheBetThatChargesItInTheCrashGame) {
     WaitForWords("Crashed at");
     WaitForWords("Next flight in");
     EXPECT_EQ(_stage.TextOf("Footer/Bet/Value"), "25,000");
+    EXPECT_TRUE(CanTap("CharmsInGameWidget/Charm"));
   }
   Tap("PlaceBet");
   WaitForWords("Crashed at");

@@ -91,7 +91,7 @@ void CharmGameIconPresenter::OnActiveCharmUpdated() {
     _data->CharacterState = StateAfterStatus(CharmInGameCharacterState::StartingInfo, _socket.CharmStatus());
   }
   View().UpdateCharmInGameCharacterData(_data);
-  UpdateButtons();
+  UpdateButtons(_player.IsPlaying());
   if (charm) {
     LoadCharmCharacter();
   } else {
@@ -99,14 +99,14 @@ void CharmGameIconPresenter::OnActiveCharmUpdated() {
   }
 }
 
-void CharmGameIconPresenter::UpdateButtons() {
-  View().EmptySocketButton->Interactable = !_data && !_player.IsPlaying();
-  View().CharmButton->Interactable = _data && !_player.IsPlaying();
+void CharmGameIconPresenter::UpdateButtons(bool isPlaying) {
+  View().EmptySocketButton->Interactable = !_data && !isPlaying;
+  View().CharmButton->Interactable = _data && !isPlaying;
 }
 
 // The player may have chosen the bet before he activated the charm, or while it was busy with its boost.
 void CharmGameIconPresenter::OnPlayStarted() {
-  UpdateButtons();
+  UpdateButtons(true);
   const auto bets = _player.BetConfiguration();
   const auto status = _socket.CharmStatus();
   const bool isBusy = status == CharmStatusType::InBoostActive || status == CharmStatusType::InCooldown;
@@ -114,8 +114,9 @@ void CharmGameIconPresenter::OnPlayStarted() {
   if (bets->TotalBet() < _data->MinBetRequired) Show(CharmInGameCharacterState::MinimumBetLocked);
 }
 
+// The crash game's IsPlaying follows only after this event.
 void CharmGameIconPresenter::OnPlayEnded() {
-  UpdateButtons();
+  UpdateButtons(false);
   if (_isTutorialDue) StartTutorial();
 }
 

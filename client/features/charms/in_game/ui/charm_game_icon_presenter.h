@@ -45,7 +45,7 @@ class CharmGameIconPresenter final : public views::BasePresenter<CharmGameIconVi
 
   void SetMinimumBetForActiveCharm();
   void OnActiveCharmUpdated();
-  void UpdateButtons();
+  void UpdateButtons(bool isPlaying);
   void OnPlayStarted();
   void OnPlayEnded();
 

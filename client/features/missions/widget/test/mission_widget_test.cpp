@@ -456,8 +456,7 @@ TEST_F(MissionWidgetTest, AnnouncesChallengesChasesAndBoostedPoints) {
   Push(_missions->Chase, MakeObjective("c1", 10, {rewards::samples::Value(rewards::RewardType::Zarnel, 1000)}));
   EXPECT_THAT(Notifications(),
               ElementsAre("SeasonalChallengeProgressNotification", "MissionChaseCompletedNotification"));
-  _game->IsSpinning = false;
-  _game->PlayEnded();
+  _game->PlayEnded();  // in the crash game, before IsPlaying is false
   _game->PlayEnded();
   EXPECT_THAT(Notifications(), ElementsAre("SeasonalChallengeProgressNotification"));
 

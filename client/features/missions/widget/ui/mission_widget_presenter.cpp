@@ -286,7 +286,7 @@ void MissionWidgetPresenter::ShowSeasonalChallengeProgressNotification() {
 
 void MissionWidgetPresenter::ShowSeasonalChallengeProgressNotificationAgain() {
   _player.PlayEnded -= {this, &MissionWidgetPresenter::ShowSeasonalChallengeProgressNotificationAgain};
-  ShowSeasonalChallengeProgressNotification();
+  _notifications.Queue(Make<SeasonalChallengeProgressNotification>());
 }
 
 bool MissionWidgetPresenter::IsInLobby() const { return views::RootViewManagerExtensions::IsPlayerInLobby(_rootViews); }

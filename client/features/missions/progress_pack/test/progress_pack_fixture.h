@@ -54,6 +54,7 @@ struct PackPlayer final : Object, account::IPlayerInfoStorage, app::ICatchUp {
 
   void FetchEverything() override { ++CatchUps; }
   void Fetch(std::string_view) override {}
+  void FetchItems() override {}
   void ShowBalances() override {}
 
   mutable bindings::BindableProperty<std::string> Category;

@@ -52,6 +52,7 @@ struct DialRewards final : Object,
   bool IsFeatureEnabled() const override { return HasWildcards; }
   void FetchEverything() override { ++TimesFetched; }
   void Fetch(std::string_view) override {}
+  void FetchItems() override {}
   void ShowBalances() override {}
 
   std::vector<rewards::RewardType> Claimed;

@@ -52,6 +52,7 @@ struct PurchaseNeighbours final : Object,
   Task<> StartupAsync(CancellationToken) override { Unused(); }
   void FetchEverything() override { ++CatchUps; }
   void Fetch(std::string_view) override { Unused(); }
+  void FetchItems() override { Unused(); }
   void ShowBalances() override { Unused(); }
   std::shared_ptr<charms::UncollectedRewardsViewModel> CreateViewModel(rewards::RewardSeq rewards) const override {
     return std::make_shared<charms::UncollectedRewardsViewModel>(std::move(rewards));

@@ -128,7 +128,7 @@ TEST_F(AllocatedItemsTest, LetsTheBackendSayWhatIsLeftAfterARemoval) {
   Items().UpdateAllocatedItems();
   Items().RemoveAllItems(AllocatedItemType::FreeSpins);
   EXPECT_EQ(Ids(), "");
-  EXPECT_THAT(_catchUp->DueRoutes, ElementsAre("/game_updates"));
+  EXPECT_EQ(_catchUp->ItemFetches, 1);
   ASSERT_TRUE(NextList());
   EXPECT_EQ(Ids(), "B");
 }

@@ -22,10 +22,11 @@ class ItemsTest : public network::BackendTest {
   struct Missions final : Object, missions::FakeMissionsModel {};
   struct CatchUp final : Object, app::ICatchUp {
     void FetchEverything() override {}
-    void Fetch(std::string_view route) override { DueRoutes.emplace_back(route); }
+    void Fetch(std::string_view) override {}
+    void FetchItems() override { ++ItemFetches; }
     void ShowBalances() override {}
 
-    std::vector<std::string> DueRoutes;
+    int ItemFetches = 0;
   };
 
   ItemsTest() {

@@ -41,6 +41,7 @@ struct FakeTutorial final : Object, FakeTutorialManager {};
 struct NothingMissed final : Object, app::ICatchUp {
   void FetchEverything() override {}
   void Fetch(std::string_view) override {}
+  void FetchItems() override {}
   void ShowBalances() override {}
 };
 

@@ -52,6 +52,7 @@ struct TooltipApi final : Object, api::event_settings_tooltip::IEventSettingsToo
 struct NothingMissed final : Object, app::ICatchUp {
   void FetchEverything() override {}
   void Fetch(std::string_view) override {}
+  void FetchItems() override {}
   void ShowBalances() override {}
 };
 

@@ -48,6 +48,7 @@ struct WheelNeighbours final : Object,
   void StopRecording() override {}
   void FetchEverything() override { ++TimesFetched; }
   void Fetch(std::string_view) override {}
+  void FetchItems() override {}
   void ShowBalances() override {}
   void Connect() override {}
   void Disconnect() override {}

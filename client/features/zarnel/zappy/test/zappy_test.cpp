@@ -46,6 +46,7 @@ struct Items final : Object, rewards::FakeAllocatedItemsModel {
 struct Counters final : Object, app::ICatchUp {
   void FetchEverything() override {}
   void Fetch(std::string_view) override {}
+  void FetchItems() override {}
   void ShowBalances() override { AreUpToDate = true; }
 
   bool AreUpToDate = false;

@@ -228,7 +228,7 @@ void SlotGame::Spin() {
                                                {"win", round.Win},
                                                {"symbols", round.Symbols},
                                                {"winners", round.Winners}};
-  _account.Balance -= wager;
+  round.Balance = _account.Balance -= wager;
   SendSigned("roundStarted", {{"wager", wager}, {"wager_per_level", json::array{wager}}, {"token", round.Token}});
   PlayRound(std::move(round), feature);
 }
@@ -331,7 +331,10 @@ std::int64_t SlotGame::CountedWin() const {
 
 std::string SlotGame::TextOf(std::string_view part) const {
   if (part == "Title") return _title;
-  if (part == "Balance") return "Balance\n" + Grouped(_account.Balance);
+  // The application may send the balance from before the bet until the backend has settled it.
+  if (part == "Balance") {
+    return "Balance\n" + Grouped(_round && _round->Balance ? *_round->Balance : _account.Balance);
+  }
   if (part == "Bet") return "Bet\n" + Grouped(TotalBet());
   if (part == "Win") return "Win\n" + Grouped(CountedWin());
   if (part == "BetDown") return "−";

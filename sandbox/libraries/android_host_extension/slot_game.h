@@ -45,6 +45,7 @@ class SlotGame {
     std::int64_t Win = 0;
     std::string Symbols;
     std::string Winners;
+    std::optional<std::int64_t> Balance;  // after the bet, unless the round is recovered
   };
   struct Result {
     std::string Symbols;

@@ -96,6 +96,17 @@ TEST_F(NativeGamesJourney, PlaysAGameInEachOrientation) {
   EXPECT_EQ(GetFeature<Downloads>().Requests("native_games/"), 3) << "the games share an archive";
 }
 
+TEST_F(NativeGamesJourney, ShowsNoLostBetAgainUntilItIsSettled) {
+  OpenGame();
+  Spin();
+  WaitForEndOfPlay();
+  DelayAnswers("/providers/tolvar/process_spin", 2);
+  const std::string left = "Balance\n" + Format("{0:N0}", Coins() - 10'000);
+  Spin();
+  _stage.WaitUntil([&] { return !Game().IsPlaying() || Shown("Balance") != left; });
+  EXPECT_FALSE(Game().IsPlaying()) << Shown("Balance");
+}
+
 TEST_F(NativeGamesJourney, PlaysByItselfUntilTheCoinsRunOut) {
   OpenGame();
   TapGame("Auto");

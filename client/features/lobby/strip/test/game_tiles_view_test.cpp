@@ -196,6 +196,15 @@ TEST_F(GameTilesViewTest, OffersGlideInAndOutAtTheStart) {
   }
 
   view.CreateTiles(withOffers);
+  stage.Wait(0.2f);
+  const float gliding = XOf("G0") + strip->ContentX();
+  view.CreateTiles(games);
+  stage.Step();
+  EXPECT_NEAR(XOf("G0") + strip->ContentX(), gliding, 60) << "offers that go while they glide in";
+  stage.Wait(2);
+  EXPECT_NEAR(strip->ContentX(), 0, 1);
+
+  view.CreateTiles(withOffers);
   stage.Step(3);
   stage.Drag("Strip", {-300, 0});
   stage.Wait(2);

@@ -149,12 +149,13 @@ void GameTilesView::UpdateVisibleTilesInViewport() {
 // so they glide in if he sees it. If offers go, the scroll view springs back to the start by itself.
 void GameTilesView::KeepInPlace(const StripLayout& former) {
   if (_activeGameFocusTween) return;  // it leads to a place of its own
-  const bool isAtStart = ContentX() >= 0 && !_container->ScrollRect->IsDragging();
+  const bool isAtStart = (ContentX() >= 0 || _glideToStart) && !_container->ScrollRect->IsDragging();
   for (const GameTileTransform& each : former.InRange(ContentX(), ViewportWidth())) {
     const auto now = std::ranges::find(_layout.Transforms(), each.Tile, &GameTileTransform::Tile);
     if (now == _layout.Transforms().end()) continue;
     if (now->X == each.X) return;
     _container->ScrollRect->ShiftContent({static_cast<float>(each.X - now->X), 0});
+    _glideToStart.Kill();
     if (isAtStart && ContentX() < 0) {
       RectTransform& content = _container->Content();
       _glideToStart = TweenAnchoredPosition(content, {0, content.AnchoredPosition().Y}, kSecondsToNewStart);

@@ -125,6 +125,8 @@ TEST_F(RewardsTab, KnowsWhatThePlayerHasEarnedUnderAnotherTab) {
         {{"event", "event_action_triggered"}, {"rewards", JsonArray{JsonObject{{"type", "zarnel"}, {"value", 200}}}}});
     OpenTab("Rewards");
     EXPECT_FALSE(GetFeature<Rewards>().Uncollected().empty());
+    EXPECT_EQ(_stage.TextOf("SeasonView_MissionHub/Tier/Progress/Percent"),
+              Format("{0}%", GetPlayer().Balance("zarnel") / 10));
     Tap({Row(milestone), "Collect"});
     _stage.Wait(5);
     EXPECT_TRUE(GetFeature<Rewards>().Uncollected().empty()) << tab;

@@ -3,7 +3,9 @@
 #include "api/shared/records.h"
 #include "client/core/analytics/qs_analytics_model.h"
 #include "client/core/app/application_model.h"
+#include "client/core/app/catch_up.h"
 #include "client/core/app/time_manager.h"
+#include "client/core/network/data_router.h"
 #include "client/features/missions/missions_hub_analytics_model.h"
 #include "client/features/missions/missions_hub_model.h"
 #include "client/features/missions/screen/next_milestone_extension.h"
@@ -44,6 +46,8 @@ void SeasonsPresenter::Initialize() {
   _previousLocation.SetPreviousUIState(_payload.FromState);
   _tiers.CurrentTier().AddListenerAndCallIt({this, &SeasonsPresenter::ShowTier});
   _wallets.DisplayBalanceChanged += {this, &SeasonsPresenter::OnDisplayBalanceChanged};
+  // Nothing else here counts the Zarnel of an event, although its milestones can be collected at once.
+  _router.Subscribe<api::shared::IEventActionTriggered>({this, [this](const auto&) { _catchUp.ShowBalances(); }});
   _boosts.QueryZarnelBoosts();
   View().Configure(_seasons.CurrentSeason().Value().get(), _challenges.IsFeatureAvailable() || _hub.IsFeatureEnabled());
   ShowConstellation();

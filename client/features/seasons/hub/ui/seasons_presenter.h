@@ -14,12 +14,16 @@ class IQsAnalyticsModel;
 }
 namespace qs::app {
 class IApplicationModel;
+class ICatchUp;
 class ITimeManager;
 }  // namespace qs::app
 namespace qs::missions {
 class IMissionsHubAnalyticsModel;
 class IMissionsHubModel;
 }  // namespace qs::missions
+namespace qs::network {
+class IDataRouterService;
+}
 namespace qs::rewards {
 class ITierRewardsModel;
 class IZarnelBoostsModel;
@@ -87,9 +91,11 @@ class SeasonsPresenter final : public views::BaseClosablePresenter<SeasonsView>,
   ISeasonModel& _seasons = Inject<ISeasonModel>();
   analytics::IQsAnalyticsModel& _analytics = Inject<analytics::IQsAnalyticsModel>();
   app::IApplicationModel& _application = Inject<app::IApplicationModel>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
   app::ITimeManager& _time = Inject<app::ITimeManager>();
   missions::IMissionsHubAnalyticsModel& _hubAnalytics = Inject<missions::IMissionsHubAnalyticsModel>();
   missions::IMissionsHubModel& _hub = Inject<missions::IMissionsHubModel>();
+  network::IDataRouterService& _router = Inject<network::IDataRouterService>();
   rewards::ITierRewardsModel& _tiers = Inject<rewards::ITierRewardsModel>();
   rewards::IZarnelBoostsModel& _boosts = Inject<rewards::IZarnelBoostsModel>();
   starscapes::IStarscapesPreviousLocationModel& _previousLocation =

@@ -35,6 +35,19 @@ TEST_F(TimerViewsTest, TellsWhenTheEventIsAboutToEnd) {
   EXPECT_TRUE(timer.HasEnded());
 }
 
+TEST_F(TimerViewsTest, DoesNotStepBackUpWithAnAnswerOfTheServer) {
+  auto& timer = _stage.Open<TimerView>();
+  timer.SetTimeRemaining(100);
+  _stage.Wait(3.5f);
+  const std::string shown = timer.TimerText->GetText();
+  timer.SetTimeRemaining(98);
+  EXPECT_EQ(timer.TimerText->GetText(), shown);
+  timer.SetTimeRemaining(90);
+  EXPECT_EQ(timer.TimerText->GetText(), "01m:31s");
+  timer.SetTimeRemaining(200);
+  EXPECT_EQ(timer.TimerText->GetText(), "03m:21s") << "the event lasts longer now";
+}
+
 TEST_F(TimerViewsTest, OffersTheDailyRewardWhenItIsReady) {
   auto& timer = _stage.Open<DailyRewardTimerView>();
   int collected = 0;

@@ -15,6 +15,9 @@ constexpr AnimatorHash kTap = "tap";
 constexpr AnimatorHash kReady = "ready";
 constexpr AnimatorHash kReset = "reset";
 
+// The server tells whole seconds, and its answer takes a while to arrive. So an end that is later by less is the same.
+constexpr float kInaccuracy = 5;
+
 }  // namespace
 
 void Countdown::OnApplicationPause(bool paused) {
@@ -25,13 +28,18 @@ void Countdown::OnApplicationPause(bool paused) {
   }
 }
 
+void Countdown::Start(float seconds) {
+  const bool isSameEnd = _timeRemaining > 0 && seconds > _timeRemaining && seconds <= _timeRemaining + kInaccuracy;
+  if (!isSameEnd) _timeRemaining = seconds;
+}
+
 void Countdown::CountDown(float seconds) {
   _timeRemaining -= seconds;
   TimerText->SetText(ToLower(liveops::CountdownText(_timeRemaining)));
 }
 
 void TimerView::SetTimeRemaining(float seconds) {
-  _timeRemaining = seconds;
+  Start(seconds);
   OnUpdate(0);
 }
 
@@ -60,7 +68,7 @@ void DailyRewardTimerView::OnCreated() {
 }
 
 void DailyRewardTimerView::SetTimeRemaining(std::optional<std::int64_t> seconds) {
-  _timeRemaining = static_cast<float>(seconds.value_or(0));
+  Start(static_cast<float>(seconds.value_or(0)));
   if (Bubble->IsActive()) CloseBubbleLater();
 }
 
@@ -95,6 +103,7 @@ void DailyRewardTimerView::ToggleDailyRewardButton(bool isEnabled) {
 }
 
 void ResetSceneTimerView::SetTimeRemaining(std::int64_t seconds, bool isReadyForReset) {
+  // Follows each answer exactly, because the stage is reset at its end.
   _timeRemaining = isReadyForReset ? 0 : static_cast<float>(seconds);
   if (isReadyForReset) {
     _timerIsRunning = false;

@@ -19,6 +19,7 @@ class Countdown : public Component {
   Ref<Text> TimerText{"_timerText"};
 
  protected:
+  void Start(float seconds);      // does not step back up if it runs already
   void CountDown(float seconds);  // and shows what is left
 
   float _timeRemaining = 0;

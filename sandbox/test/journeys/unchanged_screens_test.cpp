@@ -95,8 +95,7 @@ class UnchangedScreens : public Journey {
         const std::string what = each.Source ? Describe(each) : "";
         if (what.empty()) continue;
         std::string path = PathOf(each.Source->Owner());
-        if (std::ranges::any_of(kFetchedAtTheOpening, [&](const char* each) { return path.find(each) != path.npos; }))
-          continue;
+        if (IsFetchedAtTheOpening(path)) continue;
         if (const int count = ++counts[path]; count > 1) path += Format("[{0}]", count);
         all[path] = what;
       }
@@ -106,7 +105,10 @@ class UnchangedScreens : public Journey {
 
  private:
   // Other players and the profile's numbers, for which the client asks only when it opens their screen.
-  static constexpr const char* kFetchedAtTheOpening[] = {"/LeaderboardRow", "/Places/", "/Rows/Zarnel/"};
+  static bool IsFetchedAtTheOpening(const std::string& path) {
+    static constexpr const char* kParts[] = {"/LeaderboardRow", "/Places/", "/Rows/Zarnel/"};
+    return std::ranges::any_of(kParts, [&](const char* part) { return path.find(part) != path.npos; });
+  }
 
   Sight Look() {
     _stage.Wait(4);

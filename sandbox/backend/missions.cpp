@@ -102,6 +102,7 @@ void Missions::Remove(const std::string& instanceId) {
 
 void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
   ++_player.Deeds["spins"];
+  _player.BiggestWin = std::max(_player.BiggestWin, win);
   Advance({{"total_spins", 1},
            {"bet_amount", wager},
            {"win_amount", win},
@@ -129,6 +130,7 @@ void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t 
       advanced.push_back(WithProgress(objective));
       if (advanced.back()["status"] != "completed") continue;
 
+      ++_player.CompletedObjectives;
       if (mission["display_type"] == "zarnel_strike") {
         _backend.Get<Strikes>().Complete(objective);
         continue;

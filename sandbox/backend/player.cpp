@@ -32,6 +32,7 @@ bool Player::Spend(const std::string& currency, std::int64_t amount) {
 
 void Player::StartSeason() {
   EarlierDeeds = Deeds;
+  BiggestWin = CompletedObjectives = 0;
   Add("zarnel", -Balance("zarnel"));
   Deeds = *EarlierDeeds;
 }

@@ -28,6 +28,9 @@ class Player {
   std::map<std::string, std::int64_t> Deeds;
   // The deeds of the seasons that have ended since the start, if any.
   std::optional<std::map<std::string, std::int64_t>> EarlierDeeds;
+  // Of this season, for the summary at its end.
+  std::int64_t BiggestWin = 0;
+  std::int64_t CompletedObjectives = 0;
   // Takes the season's Zarnel from the player, who has earned it all the same.
   void StartSeason();
 

@@ -95,10 +95,16 @@ void Seasons::Introduce() {
 
 // The players begin again at the first tier.
 void Seasons::StartNext() {
-  _previous = {{"zarnel_collected", _player.Balance("zarnel")},
-               {"biggest_win", _data["before_the_start"]["biggest_win"]},
-               {"zarnel_rewards_count", 0},
-               {"objectives_completed", 0},
+  const std::int64_t points = _player.Balance("zarnel");
+  std::int64_t milestones = 0;
+  for (const Json& tier : _backend.File("data/zarnel_reward_set.json")["zarnel_tiers"].Items()) {
+    milestones += std::ranges::count_if(
+        tier["milestones"].Items(), [points](const Json& each) { return each["amount"].As<std::int64_t>() <= points; });
+  }
+  _previous = {{"zarnel_collected", points},
+               {"biggest_win", _player.BiggestWin},
+               {"zarnel_rewards_count", milestones},
+               {"objectives_completed", _player.CompletedObjectives},
                {"autocollected_rewards", SettleRewards()}};
   _previousTier = _player.Get("zarnel")["tier_id"];
   ++_started;

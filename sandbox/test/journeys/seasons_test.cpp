@@ -55,7 +55,7 @@ TEST_F(SeasonsJourney, ShowsTheNameAndTheArtOfTheSeason) {
 // The next season has no art of its own.
 TEST_F(SeasonsJourney, LeadsFromOneSeasonToTheNext) {
   GetPlayer().Add("zarnel", 1000 - GetPlayer().Balance("zarnel"));
-  GetFeature<Missions>().CountRound(1, 100, 0);
+  GetFeature<Missions>().CountRound(1, 100, 700);
   GetFeature<Seasons>().EndIn(60);
   StartToLobby();
   const std::string coins = _stage.TextOf("MoneyBalanceText");
@@ -66,6 +66,8 @@ TEST_F(SeasonsJourney, LeadsFromOneSeasonToTheNext) {
   EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), coins) << "the rewards are counted before the player claims them";
   Tap("SeasonChangeUncollectedRewardsPopup/Panel/Claim");
   WaitForWords("1,000");
+  EXPECT_EQ(_stage.TextOf("Previous/BiggestWin/Value"), "<sprite=0>700");
+  EXPECT_EQ(_stage.TextOf("Previous/Rewards/Value"), "3");
   Tap("NewSeasonView/Previous/Continue");
   WaitForWords("A new season begins!");
   Tap("NewSeasonView/New/Continue");

@@ -1,7 +1,9 @@
 #include <algorithm>
 
+#include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/rewards/card_collection.h"
+#include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/test_clock.h"
 #include "sandbox/backend/missions.h"
@@ -51,6 +53,19 @@ TEST_F(RollingOfferJourney, GivesItsFreeCardsAndSellsTheOthers) {
   _stage.WaitUntil([&] { return IsInLobby(); });
   _stage.Wait(5);
   EXPECT_EQ(WrongBalances(), "");
+}
+
+TEST_F(RollingOfferJourney, CountsItsCoinsWhenTheyLand) {
+  StartToLobby();
+  const auto& shown = _stage.Get<wallet::ICoinWalletModel>().DisplayBalance();
+  const auto& flights = _stage.Get<effects::ICollectionAnimationModel>();
+  OpenOffer();
+  const std::int64_t before = shown.Value();
+  Tap("Card1/Purchase");
+  _stage.WaitUntil([&] { return flights.HasActiveCollectionAnimation() || shown.Value() != before; });
+  EXPECT_EQ(shown.Value(), before);
+  _stage.Wait(5);
+  EXPECT_EQ(shown.Value(), before + 100'000);
 }
 
 TEST_F(RollingOfferJourney, GivesABoxOfCards) {

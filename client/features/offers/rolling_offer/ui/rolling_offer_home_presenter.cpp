@@ -170,7 +170,9 @@ Task<> RollingOfferHomePresenter::ClaimFreeCard(Card card) {
   try {
     co_await ToTask(_uncollected.GetUncollectedRewards());
     isCollecting = true;
-    collected = co_await ToTask(_collection.Collect(WaitingRewardsOf(*card), false));
+    const auto waiting = WaitingRewardsOf(*card).ToVector();
+    collected = co_await ToTask(_collection.Collect(waiting, _claim->ButtonPosition, false));
+    _claim->HasFlown = !waiting.empty();
   } catch (...) {
     const auto failure = std::current_exception();
     if (IsCancellation(failure)) co_return;
@@ -223,7 +225,9 @@ void RollingOfferHomePresenter::ShowClaimed() {
   }
   if (const auto next = UnlockNextCard()) _analytics.LogRollingOfferFeatureUnlocked(next->Id);
 
-  _collection.SynchroniseRewards(RewardsToShow(*claim.Claimed), claim.ButtonPosition, true, false);
+  if (!claim.HasFlown) {
+    _collection.SynchroniseRewards(RewardsToShow(*claim.Claimed), claim.ButtonPosition, true, false);
+  }
   View().StartClaimAnimation(claim.Claimed);
   View().UpdateCards(CurrentTable());
   if (_hasExpired) View().ShowExpiredPopup();

@@ -185,6 +185,7 @@ TEST_F(JourneyViewJourney, CanBeLeftInEveryWayAndChangesNothing) {
     if (button) {
       EXPECT_FALSE(button->Get<Canvas>());
       Tap("IncreaseBetButton");
+      Tap("DecreaseBetButton");  // the next game begins with the last bet
       Spin();
       _stage.PressBack();
     }

@@ -138,7 +138,7 @@ Task<> Guest::EnterLobby(std::function<bool()> isDistracted) {
 }
 
 Task<> Guest::FindTile(Game game) {
-  co_await WaitUntil([this] { return IsInLobby(); }, "the lobby opens");
+  co_await ReturnToLobby();  // a popup with rewards may have opened since
   const auto& strip = *FindPart(_engine.GetScene(), kStrip).Get<ScrollView>();
   // Back to the start first, and then to the end, which can be far.
   const float drag = kDragShare * Platform::Get<IScreen>().Size().X;

@@ -108,7 +108,9 @@ void ZarnelStrikesModel::UpdateZarnelStrikes() {
     if (!former || former->InstanceId != _mission->InstanceId)
       _lastObjectiveCount = _mission->CompletedObjectiveCount();
   }
-  if (std::exchange(_isNotificationPending, false)) QueueNotification();
+  if (!std::exchange(_isNotificationPending, false)) return;
+  _shouldTellAfterRound = _player.IsPlaying();  // because the banner may wait until it is outdated
+  QueueNotification();
 }
 
 std::shared_ptr<missions::Mission> ZarnelStrikesModel::FindRunningMission() const {
@@ -128,9 +130,7 @@ void ZarnelStrikesModel::OnObjectivesCompleted(const missions::ObjectiveList& co
   _isNotificationPending = true;
 }
 
-// During a round the banner may wait until it is outdated, so a new one is queued at the end.
 void ZarnelStrikesModel::QueueNotification() {
-  if (_player.IsPlaying()) _shouldTellAfterRound = true;
   if (!_mission) return;
   const auto reward = ZarnelStrikesExtensions::TryGetZarnelStrikeMissionObjectiveCountReward(*_mission);
   const int completed = _mission->CompletedObjectiveCount();

@@ -120,7 +120,7 @@ TEST_F(ZarnelStrikesModelTest, TellAgainAfterTheRoundUnlessABannerIsShown) {
     Complete(shown == 0 ? "a" : "b");
     EXPECT_THAT(TakeBanners(), ElementsAre(kObjectiveBanner));
     Model().ShownNotifications = shown;
-    _player->EndPlay();
+    _player->PlayEnded();  // in the crash game, before IsPlaying is false
     EXPECT_EQ(TakeBanners().size(), shown == 0 ? 1u : 0u);
     _player->EndPlay();
     EXPECT_THAT(TakeBanners(), IsEmpty());

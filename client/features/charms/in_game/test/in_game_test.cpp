@@ -130,6 +130,13 @@ TEST_F(CharmInGame, StartsTheTutorialWhenThePlayerCanTapIt) {
   EXPECT_FALSE(hasStarted());
   Player().FinishSpin();
   EXPECT_TRUE(hasStarted());
+
+  Tutorial->Current.Set({});
+  Player().Spin();
+  Tutorial->StepFinished();
+  EXPECT_FALSE(hasStarted());
+  Player().PlayEnded();  // in the crash game, before IsPlaying is false
+  EXPECT_TRUE(hasStarted());
 }
 
 TEST_F(CharmInGame, BoostsWhenItIsChargedAndThenRests) {

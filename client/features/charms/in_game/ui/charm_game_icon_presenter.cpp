@@ -67,12 +67,15 @@ bool CharmGameIconPresenter::IsTutorialActive() const {
   return std::ranges::any_of(kTutorialsToStart, [this](auto each) { return _tutorial.IsTutorialStepActive(each); });
 }
 
+// The crash game's player still says so when PlayEnded is raised.
+bool CharmGameIconPresenter::IsPlaying() const { return _uiState.GetActiveStatus(app::UIState::IsPlaying); }
+
 // The tutorial also lowers the bet, so that the player's coins last until the charm is charged. If the charms' art
 // comes late, the player may be spinning already, and keeps the bet that he has chosen.
 void CharmGameIconPresenter::SetMinimumBetForActiveCharm() {
   const auto charm = GetCharm();
   const auto bets = _player.BetConfiguration();
-  if (!charm || !bets || _player.IsPlaying()) return;
+  if (!charm || !bets || IsPlaying()) return;
   const std::int64_t minimum = charm->GetMinimumBetRequiredToCharge();
   const std::int64_t bet = bets->FindClosestBetGreaterOrEqual(minimum);
   if (bet < minimum || bet > _balance.Balance().Value()) return;  // the player has no bet that charges the charm
@@ -91,7 +94,7 @@ void CharmGameIconPresenter::OnActiveCharmUpdated() {
     _data->CharacterState = StateAfterStatus(CharmInGameCharacterState::StartingInfo, _socket.CharmStatus());
   }
   View().UpdateCharmInGameCharacterData(_data);
-  UpdateButtons(_player.IsPlaying());
+  UpdateButtons();
   if (charm) {
     LoadCharmCharacter();
   } else {
@@ -99,14 +102,14 @@ void CharmGameIconPresenter::OnActiveCharmUpdated() {
   }
 }
 
-void CharmGameIconPresenter::UpdateButtons(bool isPlaying) {
-  View().EmptySocketButton->Interactable = !_data && !isPlaying;
-  View().CharmButton->Interactable = _data && !isPlaying;
+void CharmGameIconPresenter::UpdateButtons() {
+  View().EmptySocketButton->Interactable = !_data && !IsPlaying();
+  View().CharmButton->Interactable = _data && !IsPlaying();
 }
 
 // The player may have chosen the bet before he activated the charm, or while it was busy with its boost.
 void CharmGameIconPresenter::OnPlayStarted() {
-  UpdateButtons(true);
+  UpdateButtons();
   const auto bets = _player.BetConfiguration();
   const auto status = _socket.CharmStatus();
   const bool isBusy = status == CharmStatusType::InBoostActive || status == CharmStatusType::InCooldown;
@@ -114,9 +117,8 @@ void CharmGameIconPresenter::OnPlayStarted() {
   if (bets->TotalBet() < _data->MinBetRequired) Show(CharmInGameCharacterState::MinimumBetLocked);
 }
 
-// The crash game's IsPlaying follows only after this event.
 void CharmGameIconPresenter::OnPlayEnded() {
-  UpdateButtons(false);
+  UpdateButtons();
   if (_isTutorialDue) StartTutorial();
 }
 
@@ -201,7 +203,7 @@ void CharmGameIconPresenter::CelebrateBoostReward() {
 // The player has to tap the charm, and can do nothing else. That is impossible during a round, or when a charm without
 // uses has left the socket after its boost.
 void CharmGameIconPresenter::StartTutorial() {
-  _isTutorialDue = _player.IsPlaying() || _player.IsAutoPlaying();
+  _isTutorialDue = IsPlaying() || _player.IsAutoPlaying();
   const auto charm = GetCharm();
   const bool canTap = !_isTutorialDue && charm && charm->CurrentUses() > 0;
   const bool hasStarted = canTap && _tutorial.TryStartTutorial(kTutorialsToStart);

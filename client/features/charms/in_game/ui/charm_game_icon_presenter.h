@@ -42,10 +42,11 @@ class CharmGameIconPresenter final : public views::BasePresenter<CharmGameIconVi
   void Subscribe();
   std::shared_ptr<CharmData> GetCharm() const;  // null if no charm in the socket charges in this game
   bool IsTutorialActive() const;
+  bool IsPlaying() const;
 
   void SetMinimumBetForActiveCharm();
   void OnActiveCharmUpdated();
-  void UpdateButtons(bool isPlaying);
+  void UpdateButtons();
   void OnPlayStarted();
   void OnPlayEnded();
 

@@ -9,7 +9,7 @@
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
 #include "client/core/analytics/testing/recording_analytics.h"
-#include "client/core/app/catch_up.h"
+#include "client/core/app/testing/fake_catch_up.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/app/testing/fake_server_time_provider.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
@@ -43,7 +43,7 @@ struct PackMissions final : Object, FakeMissionsModel {
 };
 struct PackItems final : Object, rewards::FakeAllocatedItemsModel {};
 
-struct PackPlayer final : Object, account::IPlayerInfoStorage, app::ICatchUp {
+struct PackPlayer final : Object, account::IPlayerInfoStorage, app::FakeCatchUp {
   using Interfaces = TypeList<IPlayerInfoStorage, ICatchUp>;
 
   const std::string& GameAccountId() const override { return _none; }
@@ -53,9 +53,6 @@ struct PackPlayer final : Object, account::IPlayerInfoStorage, app::ICatchUp {
   bindings::IBindableProperty<std::string>& VipCategory() const override { return Category; }
 
   void FetchEverything() override { ++CatchUps; }
-  void Fetch(std::string_view) override {}
-  void FetchItems() override {}
-  void ShowBalances() override {}
 
   mutable bindings::BindableProperty<std::string> Category;
   int CatchUps = 0;

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "client/core/analytics/testing/recording_analytics.h"
-#include "client/core/app/catch_up.h"
+#include "client/core/app/testing/fake_catch_up.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/assets/testing/fake_asset_bundles_provider_model.h"
 #include "client/features/collectables/open_wild_cards_collection_command.h"
@@ -35,7 +35,7 @@ struct DialRewards final : Object,
                            rewards::ISynchroniseAndRevealRewardsCommand,
                            collectables::IOpenWildCardsCollectionCommand,
                            collectables::FakeWildcardsModel,
-                           app::ICatchUp {
+                           app::FakeCatchUp {
   using Interfaces =
       TypeList<ISynchroniseAndRevealRewardsCommand, IOpenWildCardsCollectionCommand, IWildcardsModel, ICatchUp>;
 
@@ -51,9 +51,6 @@ struct DialRewards final : Object,
   void Execute(collectables::WildCardsCongratsPayload payload) override { Congratulations = std::move(payload); }
   bool IsFeatureEnabled() const override { return HasWildcards; }
   void FetchEverything() override { ++TimesFetched; }
-  void Fetch(std::string_view) override {}
-  void FetchItems() override {}
-  void ShowBalances() override {}
 
   std::vector<rewards::RewardType> Claimed;
   Action Landed;

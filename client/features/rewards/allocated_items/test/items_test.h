@@ -4,8 +4,8 @@
 
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
-#include "client/core/app/catch_up.h"
 #include "client/core/app/server_time_provider.h"
+#include "client/core/app/testing/fake_catch_up.h"
 #include "client/core/network/data_router.h"
 #include "client/core/network/test/backend_test.h"
 #include "client/core/utils/timing/time.h"
@@ -20,11 +20,8 @@ class ItemsTest : public network::BackendTest {
  protected:
   static constexpr const char* kFetch = "POST /api/game_updates";
   struct Missions final : Object, missions::FakeMissionsModel {};
-  struct CatchUp final : Object, app::ICatchUp {
-    void FetchEverything() override {}
-    void Fetch(std::string_view) override {}
+  struct CatchUp final : Object, app::FakeCatchUp {
     void FetchItems() override { ++ItemFetches; }
-    void ShowBalances() override {}
 
     int ItemFetches = 0;
   };

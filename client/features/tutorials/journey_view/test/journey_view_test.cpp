@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "client/core/app/catch_up.h"
 #include "client/core/app/restart_manager.h"
+#include "client/core/app/testing/fake_catch_up.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
@@ -38,12 +38,7 @@ using views::ViewDefinitions;
 
 struct FakeTutorial final : Object, FakeTutorialManager {};
 
-struct NothingMissed final : Object, app::ICatchUp {
-  void FetchEverything() override {}
-  void Fetch(std::string_view) override {}
-  void FetchItems() override {}
-  void ShowBalances() override {}
-};
+struct NothingMissed final : Object, app::FakeCatchUp {};
 
 // The journey view with the real store and UI states. The test plays the journeys.
 class JourneyViewTest : public testing::Test {

@@ -3,7 +3,7 @@
 #include "api/event_settings_tooltip/client.h"
 #include "api/games_play/records.h"
 #include "api/runtime/reader.h"
-#include "client/core/app/catch_up.h"
+#include "client/core/app/testing/fake_catch_up.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/features/rewards/packs/reward_pack_id.h"
@@ -49,12 +49,7 @@ struct TooltipApi final : Object, api::event_settings_tooltip::IEventSettingsToo
   std::string EventType = "spin_to_win";
 };
 
-struct NothingMissed final : Object, app::ICatchUp {
-  void FetchEverything() override {}
-  void Fetch(std::string_view) override {}
-  void FetchItems() override {}
-  void ShowBalances() override {}
-};
+struct NothingMissed final : Object, app::FakeCatchUp {};
 
 struct Game final : Object, slots::FakeUnifiedPlayer {
   std::shared_ptr<slots::IBetConfiguration> BetConfiguration() const override { return Bets; }

@@ -10,7 +10,7 @@
 #include "api/runtime/reader.h"
 #include "client/core/analytics/interaction_analytics_model.h"
 #include "client/core/analytics/testing/recording_analytics.h"
-#include "client/core/app/catch_up.h"
+#include "client/core/app/testing/fake_catch_up.h"
 #include "client/core/app/testing/fake_clocks.h"
 #include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/network/push/messaging_model.h"
@@ -38,7 +38,7 @@ struct WheelStore final : Object, store::HeldStore {
 
 struct WheelNeighbours final : Object,
                                analytics::IInteractionAnalyticsModel,
-                               app::ICatchUp,
+                               app::FakeCatchUp,
                                network::push::IMessagingModel,
                                rewards::FakeAllocatedItemsModel,
                                rewards::IShowRewardPackRevealCommand {
@@ -47,9 +47,6 @@ struct WheelNeighbours final : Object,
   void StartRecording(const std::string&, std::source_location) override {}
   void StopRecording() override {}
   void FetchEverything() override { ++TimesFetched; }
-  void Fetch(std::string_view) override {}
-  void FetchItems() override {}
-  void ShowBalances() override {}
   void Connect() override {}
   void Disconnect() override {}
   bool IsConnectedAndSubscribed() const override { return IsConnected; }

@@ -2,7 +2,7 @@
 
 #include "api/shared/records.h"
 #include "base/completion_source.h"
-#include "client/core/app/catch_up.h"
+#include "client/core/app/testing/fake_catch_up.h"
 #include "client/core/app/testing/fake_restart_manager.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
 #include "client/core/network/data_router.h"
@@ -43,10 +43,7 @@ struct Items final : Object, rewards::FakeAllocatedItemsModel {
   std::vector<std::string> Removed;
 };
 
-struct Counters final : Object, app::ICatchUp {
-  void FetchEverything() override {}
-  void Fetch(std::string_view) override {}
-  void FetchItems() override {}
+struct Counters final : Object, app::FakeCatchUp {
   void ShowBalances() override { AreUpToDate = true; }
 
   bool AreUpToDate = false;

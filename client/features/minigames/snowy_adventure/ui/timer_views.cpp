@@ -5,6 +5,7 @@
 #include "base/text.h"
 #include "client/core/utils/timing/timer.h"
 #include "client/features/liveops/runtime/event_texts.h"
+#include "client/features/minigames/same_end.h"
 #include "engine/scene/game_object.h"
 
 namespace qs::snowy_adventure {
@@ -14,9 +15,6 @@ namespace {
 constexpr AnimatorHash kTap = "tap";
 constexpr AnimatorHash kReady = "ready";
 constexpr AnimatorHash kReset = "reset";
-
-// The server tells whole seconds, and its answer takes a while to arrive. So an end that is later by less is the same.
-constexpr float kInaccuracy = 5;
 
 }  // namespace
 
@@ -29,8 +27,7 @@ void Countdown::OnApplicationPause(bool paused) {
 }
 
 void Countdown::Start(float seconds) {
-  const bool isSameEnd = _timeRemaining > 0 && seconds > _timeRemaining && seconds <= _timeRemaining + kInaccuracy;
-  if (!isSameEnd) _timeRemaining = seconds;
+  if (!minigames::IsSameEnd(_timeRemaining, seconds)) _timeRemaining = seconds;
 }
 
 void Countdown::CountDown(float seconds) {

@@ -4,21 +4,17 @@
 #include <cmath>
 
 #include "client/features/liveops/runtime/event_texts.h"
+#include "client/features/minigames/same_end.h"
 #include "client/features/minigames/whack_a_mole/amount_text.h"
 #include "engine/motion/value_tween.h"
 #include "engine/scene/game_object.h"
 
 namespace qs::whack_a_mole {
-namespace {
-
-// The server tells whole seconds, and its answer takes a while to arrive. So an end that is later by less is the same.
-constexpr TimeSpan kInaccuracy{5 * TimeSpan::kTicksPerSecond};
-
-}  // namespace
 
 void EventTimerView::SetTimeRemaining(std::int64_t seconds) {
-  const DateTime end = DateTime::UtcNow() + TimeSpan::FromSeconds(static_cast<double>(seconds));
-  if (!_isRunning || end < _end || end > _end + kInaccuracy) _end = end;
+  const DateTime now = DateTime::UtcNow();
+  const auto told = static_cast<double>(seconds);
+  if (!minigames::IsSameEnd((_end - now).TotalSeconds(), told)) _end = now + TimeSpan::FromSeconds(told);
   _isRunning = seconds > 0;
   Tick();
 }

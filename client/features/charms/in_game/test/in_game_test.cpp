@@ -236,6 +236,16 @@ TEST_F(CharmQuickPanel, ClosesUnlessItIsUsed) {
   EXPECT_FALSE(Panel().IsOpen()) << "also if the next step cannot start";
 }
 
+TEST_F(CharmQuickPanel, LeadsToTheHubUnlessThePlayerSpins) {
+  StartToGame();
+  Player().Spin();
+  Player().PlayEnded();  // in the crash game, he has cashed out while the round still runs
+  OpenPanel();
+  EXPECT_TRUE(CanTap(Panel().CharmsHubButton));
+  Player().PlayStarted();
+  EXPECT_FALSE(CanTap(Panel().CharmsHubButton));
+}
+
 TEST_F(CharmQuickPanel, ActivatesAndDeactivatesOnce) {
   StartToGame();
   OpenPanel();

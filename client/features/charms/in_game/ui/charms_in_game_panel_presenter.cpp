@@ -39,7 +39,6 @@ void CharmsInGamePanelPresenter::ConfigureView() {
   const auto selected = stillSelected ? stillSelected : charms.front();
 
   OnCharmSelected(selected);
-  View().CharmsHubButton->Interactable = !_player.IsPlaying();
   View().SetupCharmsIcons(charms, _charms.ActiveCharm(), selected);
   ConfigureCharmsCooldown();
 }

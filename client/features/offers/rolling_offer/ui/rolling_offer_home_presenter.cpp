@@ -53,13 +53,6 @@ RollingOfferCards CardsToPlay(const RollingOfferCards& deck) {
   return unclaimed.size() < kDeckCardSize ? RollingOfferCards(deck.end() - kDeckCardSize, deck.end()) : unclaimed;
 }
 
-// What the player's counters don't show yet. Collecting a free card has counted all but its currencies, which fly.
-rewards::RewardSeq RewardsToShow(const RollingOfferCardData& card) {
-  using enum rewards::RewardType;
-  if (card.IsPaid) return card.Rewards;
-  return rewards::UncollectedRewardsUtilities::FilterByType(card.Rewards, {Coins, Gems, Zarnel, Currency});
-}
-
 }  // namespace
 
 void RollingOfferHomePresenter::Initialize() {
@@ -170,9 +163,7 @@ Task<> RollingOfferHomePresenter::ClaimFreeCard(Card card) {
   try {
     co_await ToTask(_uncollected.GetUncollectedRewards());
     isCollecting = true;
-    const auto waiting = WaitingRewardsOf(*card).ToVector();
-    collected = co_await ToTask(_collection.Collect(waiting, _claim->ButtonPosition, false));
-    _claim->HasFlown = !waiting.empty();
+    collected = co_await ToTask(_collection.Collect(WaitingRewardsOf(*card), _claim->ButtonPosition, false));
   } catch (...) {
     const auto failure = std::current_exception();
     if (IsCancellation(failure)) co_return;
@@ -202,7 +193,10 @@ rewards::UncollectedRewardSeq RollingOfferHomePresenter::WaitingRewardsOf(const 
 
 void RollingOfferHomePresenter::Reveal(const RollingOfferCardData& card,
                                        const rewards::UncollectedRewardsCollectionResult& collected) {
-  if (HasPlayerLeft()) return _collection.SynchroniseRewards(RewardsToShow(card), true);  // nothing flies
+  if (HasPlayerLeft()) {
+    if (card.IsPaid) _collection.SynchroniseRewards(card.Rewards, true);  // nothing flies
+    return;
+  }
   _isWaitingForReveal = IgnoreBackButton =
       collected.Payload && _reveal.Execute(collected.Payload, {.OpenOnPopupsUpper = true});
   if (!_isWaitingForReveal) ShowClaimed();
@@ -225,9 +219,8 @@ void RollingOfferHomePresenter::ShowClaimed() {
   }
   if (const auto next = UnlockNextCard()) _analytics.LogRollingOfferFeatureUnlocked(next->Id);
 
-  if (!claim.HasFlown) {
-    _collection.SynchroniseRewards(RewardsToShow(*claim.Claimed), claim.ButtonPosition, true, false);
-  }
+  // Those of a free card fly when they are collected.
+  if (claim.Claimed->IsPaid) _collection.SynchroniseRewards(claim.Claimed->Rewards, claim.ButtonPosition, true, false);
   View().StartClaimAnimation(claim.Claimed);
   View().UpdateCards(CurrentTable());
   if (_hasExpired) View().ShowExpiredPopup();

@@ -55,7 +55,6 @@ class RollingOfferHomePresenter final : public views::BaseClosablePresenter<Roll
   struct Claim {
     Card Claimed;
     Vector3 ButtonPosition;
-    bool HasFlown = false;  // its currencies are on their way to the counters
   };
 
   void OnEnterFocus() override;

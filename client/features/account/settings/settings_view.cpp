@@ -137,8 +137,9 @@ std::shared_ptr<KeyboardInput> SettingsView::OpenKeyboard() {
 }
 
 void SettingsView::OnUpdate(float) {
-  const bool isPressed = ChangeNameButton->CurrentSelectionState() == SelectionState::Pressed;
-  if (_keyboard && _keyboard->IsDone() && !isPressed) OnKeyboardDone();
+  if (!_keyboard || !_keyboard->IsDone()) return;
+  // A press on the button also ends the input. OnChangeNameClicked then goes on.
+  if (ChangeNameButton->CurrentSelectionState() != SelectionState::Pressed) OnKeyboardDone();
 }
 
 void SettingsView::OnKeyboardDone() {

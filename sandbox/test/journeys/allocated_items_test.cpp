@@ -8,7 +8,6 @@
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/motion/animator.h"
-#include "engine/native/native_library.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -17,11 +16,6 @@ namespace {
 
 class AllocatedItemsJourney : public Journey {
  protected:
-  AllocatedItemsJourney() {
-    // The events of native games arrive with the next frame, however slow the engine's thread is.
-    _stage.Engine().At(Moment::Begin) += [this] { _finishEvents(); };
-  }
-
   rewards::IAllocatedItemsModel& Items() { return _stage.Get<rewards::IAllocatedItemsModel>(); }
   std::vector<std::string> Names() {
     std::vector<std::string> names;
@@ -40,9 +34,6 @@ class AllocatedItemsJourney : public Journey {
                                                 {"expiration_type", "within_period"},
                                                 {"original_expiration_in_seconds", seconds}});
   }
-
- private:
-  NativeFunction<void()> _finishEvents{"AndroidHostExtension", "sandboxFinishEvents"};
 };
 
 TEST_F(AllocatedItemsJourney, LosesABoostThatExpiresInTheBackgroundOrOnScreen) {

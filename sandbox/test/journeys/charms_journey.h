@@ -2,7 +2,6 @@
 
 #include "client/features/charms/models/charms_model.h"
 #include "client/gui/views/view_definitions.h"
-#include "engine/native/native_library.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -10,11 +9,6 @@ namespace qs::sandbox {
 // A player who visits the charms.
 class CharmsJourney : public Journey {
  protected:
-  CharmsJourney() {
-    // The events of native games arrive with the next frame, however slow the engine's thread is.
-    _stage.Engine().At(Moment::Begin) += [this] { _finishEvents(); };
-  }
-
   // Both lead there from the lobby.
   void OpenHub() {
     Tap("CharmsButton");
@@ -40,9 +34,6 @@ class CharmsJourney : public Journey {
       EXPECT_EQ(charm->FragmentsAmount(), status["current_amount"].As<int>() + balance);
     }
   }
-
- private:
-  NativeFunction<void()> _finishEvents{"AndroidHostExtension", "sandboxFinishEvents"};
 };
 
 }  // namespace qs::sandbox

@@ -20,6 +20,7 @@
 #include "engine/files/folders.h"
 #include "engine/graphics/graphics_device.h"
 #include "engine/input/virtual_screen.h"
+#include "engine/native/native_library.h"
 #include "engine/net/url.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_device.h"
@@ -114,6 +115,11 @@ Journey::Journey(const std::string& files) : _secrets(Make<SecretWatch>(_stage))
       [this](const std::string& userId, const std::string& placement) { GetFeature<Ads>().Reward(userId, placement); };
   _phone->Browser->Judged += [this](bool isAdult) { GetFeature<Notices>().JudgeAge(isAdult); };
   UseNativeLibraries();
+  // The events of native games arrive with the next frame, however slow the engine's thread is.
+  _stage.Engine().At(Moment::Begin) += [] {
+    static NativeFunction<void()> finishEvents("AndroidHostExtension", "sandboxFinishEvents");
+    finishEvents();
+  };
   _pages = ReelsPages::Install();
 }
 

@@ -13,7 +13,6 @@
 #include "client/features/lobby/tiles/game_tile_view.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/graphics/cameras.h"
-#include "engine/native/native_library.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/allocated_bytes.h"
 #include "engine/testing/device/fake_platform.h"
@@ -38,11 +37,6 @@ using views::ViewDefinitions;
 
 class LobbyJourney : public Journey {
  protected:
-  // The native games' events arrive with the next frame, however slow their thread is.
-  LobbyJourney() {
-    _stage.Engine().At(Moment::Begin) += [this] { _finishEvents(); };
-  }
-
   static const Game& GameOf(int id) { return AllGames().at(id - 1); }
   static int IdOf(const std::string& name) { return std::ranges::find(AllGames(), name, &Game::Name)->Id; }
 
@@ -110,9 +104,6 @@ class LobbyJourney : public Journey {
     TapHomeInGame();
     ReachLobby();
   }
-
- private:
-  NativeFunction<void()> _finishEvents{"AndroidHostExtension", "sandboxFinishEvents"};
 };
 
 TEST_F(LobbyJourney, ShowsEveryGameAndEachGroupBehindItsTiles) {

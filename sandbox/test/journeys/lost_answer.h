@@ -23,7 +23,6 @@
 #include "client/features/wallet/wallets_model.h"
 #include "client/features/zarnel/zappy_win_metadata_store.h"
 #include "client/gui/views/view_definitions.h"
-#include "engine/native/native_library.h"
 #include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/collectables.h"
@@ -175,7 +174,6 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
 
  protected:
   LostAnswer() {
-    _stage.Engine().At(Moment::Begin) += [this] { _finishEvents(); };
     _stage.Engine().At(Moment::Destroy) += [this] {
       for (const std::string& each : _stage.TakeErrors()) {
         EXPECT_THAT(each, testing::AnyOf(testing::HasSubstr(kFailure), testing::HasSubstr(kRefusal)));
@@ -311,7 +309,6 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     return all;
   }
 
-  NativeFunction<void()> _finishEvents{"AndroidHostExtension", "sandboxFinishEvents"};
   bool _isStarted = false;
 };
 

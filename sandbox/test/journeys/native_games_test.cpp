@@ -6,7 +6,6 @@
 #include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/files/folders.h"
-#include "engine/native/native_library.h"
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/device/scripted_files.h"
 #include "sandbox/backend/allocated_items.h"
@@ -30,11 +29,7 @@ class NativeGamesJourney : public Journey {
   static constexpr int kUnopenedGame = 22;
   static constexpr int kJackpot = 1, kBonus = 2, kFatalError = 3;  // what the engine can be told to trigger
 
-  NativeGamesJourney() {
-    // The engine's events arrive with the next frame, however slow its thread is.
-    _stage.Engine().At(Moment::Begin) += [this] { _finishEvents(); };
-    StartToLobby();
-  }
+  NativeGamesJourney() { StartToLobby(); }
 
   slots::IUnifiedPlayer& Game() { return _stage.Get<slots::IUnifiedPlayer>(); }
   std::int64_t Coins() { return GetPlayer().Balance("coins"); }
@@ -65,8 +60,6 @@ class NativeGamesJourney : public Journey {
     EXPECT_EQ(Shown("Balance"), "Balance\n" + coins);
     EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), coins);
   }
-
-  NativeFunction<void()> _finishEvents{"AndroidHostExtension", "sandboxFinishEvents"};
 };
 
 TEST_F(NativeGamesJourney, PlaysAGameInEachOrientation) {

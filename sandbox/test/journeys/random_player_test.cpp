@@ -23,7 +23,6 @@
 #include "engine/input/pointer_handlers.h"
 #include "engine/input/virtual_keyboard.h"
 #include "engine/input/virtual_screen.h"
-#include "engine/native/native_library.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/device/fake_device.h"
 #include "engine/testing/device/fake_platform.h"
@@ -81,8 +80,6 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     _stage.Config["debugConsoleEnabled"] = "false";  // its commands delete the player's data, among others
     _secrets->FollowLog();
     GetBackend().Intercept([this](const auto& request, const auto& serve) { return _network.Carry(request, serve); });
-    // The native games' events arrive with the next frame, however slow their thread is.
-    _stage.Engine().At(Moment::End) += [this] { _finishEvents(); };
     _stage.Engine().At(Moment::End) += [this] { NoteOpenViews(); };
     _stage.Engine().At(Moment::Destroy) += [this] { JudgeErrors(); };
     GetStore().NextId = [this] { return std::to_string(++_purchases); };
@@ -581,7 +578,6 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     }
   }
 
-  NativeFunction<void()> _finishEvents{"AndroidHostExtension", "sandboxFinishEvents"};
   SeededRandom _random{static_cast<std::uint32_t>(GetParam().Seed)};
   BadNetwork _network{_random, [this] { return Now(); }};
   std::vector<std::string> _pushes;

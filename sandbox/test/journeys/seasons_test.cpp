@@ -6,7 +6,6 @@
 #include "client/gui/views/view_definitions.h"
 #include "engine/assets/assets.h"
 #include "engine/graphics/texture.h"
-#include "engine/native/native_library.h"
 #include "engine/ui/image.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
@@ -223,8 +222,6 @@ TEST_P(LateHeadStart, IsOfferedAgainIfThePlayerCannotWaitForIt) {
 TEST_F(SeasonsJourney, LearnsFromASpinThatTheSeasonsEndIsLocked) {
   StartToLobby();
   GetFeature<Seasons>().EndIn(600, 30);
-  NativeFunction<void()> finishEvents("AndroidHostExtension", "sandboxFinishEvents");
-  _stage.Engine().At(Moment::Begin) += [&] { finishEvents(); };
   OpenGameByTaps(6);
   _stage.WaitForView(*views::ViewDefinitions::Game);
   EXPECT_FALSE(ClientSeason().CurrentSeason().Value()->IsSpinLocked);

@@ -19,7 +19,6 @@
 #include "engine/graphics/draw_list.h"
 #include "engine/graphics/texture.h"
 #include "engine/input/virtual_screen.h"
-#include "engine/native/native_library.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/ui/button.h"
@@ -48,11 +47,7 @@ class UnchangedScreens : public Journey {
   // What is drawn, by the path of its object. An empty text stands for what changes by itself.
   using Sight = std::map<std::string, std::string>;
 
-  UnchangedScreens() {
-    GetStore().Preset = PlayStore::Outcome::Buy;
-    // The events of native games arrive with the next frame, however slow the engine's thread is.
-    _stage.Engine().At(Moment::Begin) += [this] { _finishEvents(); };
-  }
+  UnchangedScreens() { GetStore().Preset = PlayStore::Outcome::Buy; }
 
   // `enter` leads to the screen, and changes something there at the first visit only.
   void ExpectTheSame(const std::function<bool(bool isFirst)>& enter, int attempts = 2) {
@@ -156,8 +151,6 @@ class UnchangedScreens : public Journey {
     }
     return differences;
   }
-
-  NativeFunction<void()> _finishEvents{"AndroidHostExtension", "sandboxFinishEvents"};
 };
 
 class UnchangedScreensBehind : public UnchangedScreens, public testing::WithParamInterface<int> {

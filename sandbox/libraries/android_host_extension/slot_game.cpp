@@ -188,12 +188,12 @@ void SlotGame::Press(std::string_view button) {
   } else if (button == "Rules" || _areRulesShown) {  // any other button closes them
     _areRulesShown = !_areRulesShown;
     Send("notifyGameRulesActive", {{"activeState", _areRulesShown}});
-  } else if (!_account.IsEnabled || button.empty()) {
+  } else if (!_account.IsEnabled || button.empty() || !IsEnabled(button)) {
     return;
   } else if (button == "Auto") {
     Send("autoPlayToggled", {});
   } else if (button == "BetDown" || button == "BetUp") {
-    if (!_round) SelectBet(_bet + (button == "BetUp" ? 1 : -1));
+    SelectBet(_bet + (button == "BetUp" ? 1 : -1));
   } else {
     Spin();
   }
@@ -352,7 +352,7 @@ std::string SlotGame::TextOf(std::string_view part) const {
 }
 
 bool SlotGame::IsEnabled(std::string_view part) const {
-  const bool isReady = !_round && _account.IsEnabled && !_areRulesShown;
+  const bool isReady = !_round && !_isAutoPlaying && _account.IsEnabled && !_areRulesShown;
   if (part == "BetDown") return isReady && AllowedBet(_bet - 1) < _bet;
   if (part == "BetUp") return isReady && AllowedBet(_bet + 1) > _bet;
   return part != "Spin" || isReady;

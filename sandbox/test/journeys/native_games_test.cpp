@@ -103,7 +103,12 @@ TEST_F(NativeGamesJourney, ShowsNoLostBetAgainUntilItIsSettled) {
 TEST_F(NativeGamesJourney, PlaysByItselfUntilTheCoinsRunOut) {
   OpenGame();
   TapGame("Auto");
-  _stage.WaitUntil([&] { return Rounds().size() == 3; }, 30);
+  const auto tapAndCount = [&] {
+    TapGame("BetUp");
+    return Rounds().size();
+  };
+  _stage.WaitUntil([&] { return tapAndCount() == 3; }, 30);
+  EXPECT_EQ(Shown("Bet"), "Bet\n10,000") << "the other buttons rest until the player stops it";
   TapGame("Auto");
   WaitForEndOfPlay();
   EXPECT_EQ(Rounds().size(), 3u);

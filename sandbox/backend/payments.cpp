@@ -26,6 +26,9 @@ constexpr const char* kCredited = "credited_payments";
 constexpr const char* kRefunds = "refunded_payments";
 constexpr const char* kIntents = "purchase_intents";
 
+// The catalog that follows one on sale.
+constexpr const char* kAfterSale = "after_sale";
+
 // The product as it is sold without the sale.
 Json WithoutSale(const Json& product) {
   JsonObject usual = product.Members();
@@ -53,7 +56,9 @@ Payments::Payments(Backend& backend) : Feature(backend) {
   for (const char* each : {"POST /purchase_intent", "POST /purchase_intent/upsale"}) {
     backend.Route(each, [this](const Request& request) {
       const std::string id = ToHex(SecureRandomBytes(8));
-      Remember(kIntents, id, Merged(IntentFor(request.JsonBody()), JsonObject{{"is_sale_over", IsSaleOver()}}));
+      const Json wanted = request.JsonBody();
+      const bool isSaleOver = wanted["catalog_id"] == kAfterSale;
+      Remember(kIntents, id, Merged(IntentFor(wanted), JsonObject{{"is_sale_over", isSaleOver}}));
       return Success(JsonObject{{"intent_id", id}});
     });
   }
@@ -87,6 +92,7 @@ ScriptedAnswer Payments::ListCatalogs(const Request& request) const {
       JsonArray products;
       std::ranges::transform(each["products"].Items(), std::back_inserter(products), WithoutSale);
       usual["products"] = std::move(products);
+      usual["catalog_id"] = kAfterSale;
       each = std::move(usual);
     } else {
       sales.push_back(JsonObject{{"id", each["sale_id"]}, {"start_time", _saleStart}, {"end_time", _saleEnd}});
@@ -131,7 +137,7 @@ Json Payments::Credit(const Json& purchase) {
   const std::string key = PlayStore::KeyOf(paid);
   Json product = FindProduct(paid["productId"].Or(""));
   CheckPurchase(purchase, key, product);
-  // What counts is the offer with which the player began, however late he has paid.
+  // What counts is the catalog that the player saw when he began, however late he has paid.
   const Json& intent = _backend.SharedByAccounts[kIntents][purchase["intent_id"].Or("")];
   if (intent["is_sale_over"].Or(IsSaleOver())) product = WithoutSale(product);
 

@@ -115,6 +115,20 @@ TEST_F(ShopScreenJourney, SellsTheUsualAmountsAfterTheSale) {
   _stage.WaitUntil([&] { return GetPlayer().Balance("coins") == before + 2'000'000; });
 }
 
+TEST_F(ShopScreenJourney, PaysWhatItHasShown) {
+  StartToLobby();
+  OpenShop();
+  Tap("Coins/ShopListItem[2]/Info");
+  WaitForWords("3,000,000");
+  _stage.Clock().Advance(TimeSpan::FromHours(2));
+  _stage.Wait(10);
+  const auto before = GetPlayer().Balance("coins");
+  GetStore().Preset = Outcome::Buy;
+  ASSERT_TRUE(_stage.Shows("3,000,000"));
+  Tap("CatalogProductInformationView/Buy[2]");
+  _stage.WaitUntil([&] { return GetPlayer().Balance("coins") == before + 3'000'000; });
+}
+
 TEST_F(ShopScreenJourney, TellsOfADripPackageThatCouldNotBeFetchedAtFirst) {
   StartDripPackage();
   _stage.Clock().Advance(TimeSpan::FromHours(3));  // the sale is over

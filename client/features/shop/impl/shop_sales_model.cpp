@@ -45,6 +45,7 @@ void ShopSalesModel::Reset() {
   TokenSourceUtils::Destroy(_timer);
   _currentSale = nullptr;
   _saleData = nullptr;
+  _reloadedSale.reset();
   _checkedItemIds.clear();
 }
 
@@ -61,7 +62,7 @@ void ShopSalesModel::RefreshSaleData() {
   const auto formerSale = _currentSale;
   _currentSale = _payments.StoreReader().GetSaleForCatalog(CatalogType::General);
   if (!_currentSale) {
-    if (!_saleData) return;
+    if (!formerSale) return;
     _saleData = nullptr;
     return TriggerSaleUpdate();
   }
@@ -136,8 +137,9 @@ std::shared_ptr<IPromise<>> ShopSalesModel::ReloadSaleCatalogs() {
 
 void ShopSalesModel::TriggerSaleUpdate() {
   const CancellationToken cancellation = TokenSourceUtils::Renew(_timer);
-  // The backend can still send a sale that has ended. Reloading it at once would repeat without end.
-  if (_saleData && _saleData->HasTimeEnd() && !_saleData->IsExpired()) {
+  // A sale can end while its catalog is on the way. The backend can also still send it after the reload that followed
+  // its end: another one would repeat without end.
+  if (_saleData && _saleData->HasTimeEnd() && !(_saleData->IsExpired() && _reloadedSale == _currentSale->Id)) {
     Spawn(WaitForSaleEnd(_saleData->TimeToSaleEnd(), cancellation));
   }
   SalesUpdated();
@@ -149,6 +151,7 @@ Task<> ShopSalesModel::WaitForSaleEnd(TimeSpan timeToSaleEnd, CancellationToken 
   for (TimeSpan left = timeToSaleEnd; left > TimeSpan(); left = end - _serverTime.Time().Now()) {
     co_await Delay(std::min(left, kLongestDelay), cancellation);
   }
+  _reloadedSale = _currentSale->Id;
   RestartSaleCatalogs();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <set>
 #include <string>
 
@@ -73,7 +74,8 @@ class ShopSalesModel final : public Model, public IShopSalesModel {
 
   std::shared_ptr<api::payments::ISale> _currentSale;  // null if the catalog is not on sale
   std::shared_ptr<ShopTabSaleData> _saleData;
-  std::set<int> _checkedItemIds;  // an item has the catalog reloaded once at most
+  std::optional<int> _reloadedSale;  // the last sale whose end was followed by a reload
+  std::set<int> _checkedItemIds;     // an item has the catalog reloaded once at most
   bool _areMultipliersSales = true;
   bool _hasReadFeatureFlag = false;
   TokenSourceUtils::Source _timer;

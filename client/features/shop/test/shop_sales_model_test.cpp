@@ -142,6 +142,15 @@ TEST_F(ShopSalesTest, ReloadTheCatalogOnceWhenASaleEnds) {
   EXPECT_EQ(_updates, 5);
 }
 
+TEST_F(ShopSalesTest, EndAlsoWhileTheirCatalogIsOnItsWay) {
+  LoadSale(-60, -1);
+  EXPECT_FALSE(Model().HasAnySale());
+  EXPECT_EQ(Reloads(), 1u);
+  const int before = _updates;
+  LoadNoSale();
+  EXPECT_EQ(_updates, before + 1) << "the shop would keep the sale's amounts";
+}
+
 TEST_F(ShopSalesTest, EndSoonAfterAnAbsence) {
   LoadSale(0, 3600);
   _stage.Clock().Advance(TimeSpan::FromHours(2));  // without frames

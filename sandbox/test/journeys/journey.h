@@ -35,9 +35,9 @@ struct World {
 
 // The whole client with the sandbox's backend and content, as in ./play, but on the test's clock.
 //
-// A journey fails if a request had no route, a route threw, the client logged an error that the test did not declare
-// with _stage.ExpectError, or a secret is in the client's log or files. Routes are written as in the backend: "/init",
-// "GET /piggybanks/{type}".
+// A journey fails if a request had no route, a route threw, a view had no template, the client logged an error that the
+// test did not declare with _stage.ExpectError, or a secret is in the client's log or files. Routes are written as in
+// the backend: "/init", "GET /piggybanks/{type}".
 class Journey : public testing::Test {
  protected:
   using Place = Part::Place;

@@ -33,8 +33,8 @@ bool Player::Spend(const std::string& currency, std::int64_t amount) {
 void Player::StartSeason() {
   EarlierDeeds = Deeds;
   BiggestWin = CompletedObjectives = 0;
-  Add("zarnel", -Balance("zarnel"));
-  Deeds = *EarlierDeeds;
+  _balances["zarnel"] = 0;
+  ++_updateVersion;
 }
 
 Json Player::Get(const std::string& name) const { return ToJson()[name]; }

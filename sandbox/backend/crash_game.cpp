@@ -158,10 +158,8 @@ int CrashRounds::Place(const Json& request) {
     if (!items.Has(kFreeGame)) throw InvalidOperationException("The player has no free game");
     if (bet.Wager != kBetLadder[kFreeGameBet]) throw InvalidOperationException("The free game is worth another bet");
     items.Remove(kFreeGame);
-  } else if (!_player.Spend("coins", bet.Wager)) {
+  } else if (!_backend.Get<GameSessions>().PayBet(CrashGame().Id, bet.Wager)) {
     return MeridialError::InsufficientBalance;
-  } else {
-    _backend.Get<GameSessions>().NoteBet(CrashGame().Id, bet.Wager);
   }
   _bets.push_back(bet);
   return MeridialError::NoError;

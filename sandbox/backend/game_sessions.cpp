@@ -20,6 +20,12 @@ GameSessions::GameSessions(Backend& backend) : Feature(backend) {
   backend.Route("POST /games/load/{set_game_id}", [this](const Request& request) { return Load(request); });
 }
 
+bool GameSessions::PayBet(int gameId, std::int64_t bet) {
+  if (!_player.Spend("coins", bet)) return false;
+  _bets[gameId] = bet;
+  return true;
+}
+
 ScriptedAnswer GameSessions::Load(const Request& request) {
   const Game* game = FindGameBySetId(static_cast<int>(request.Number("set_game_id")));
   if (!game) return Refusal(network::MeridialError::GameRemoved, "No such game");

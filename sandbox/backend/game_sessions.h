@@ -12,8 +12,8 @@ class GameSessions final : public Feature {
  public:
   explicit GameSessions(Backend& backend);
 
-  // The game begins with this bet when the player comes back.
-  void NoteBet(int gameId, std::int64_t bet) { _bets[gameId] = bet; }
+  // Returns false if the player has too few coins. When he comes back, the game begins with the bet that he has paid.
+  [[nodiscard]] bool PayBet(int gameId, std::int64_t bet);
 
  private:
   ScriptedAnswer Load(const Request& request);

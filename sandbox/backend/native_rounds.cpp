@@ -112,8 +112,7 @@ bool NativeRounds::Place(const Json& request, const Json& round) {
   if (known != _rounds.end() && known->GameId == gameId && known->Wager == wager) return true;  // sent again
   if (!_rounds.empty() && token <= _rounds.back().Token) throw InvalidOperationException("The round came before");
   const bool isFree = request["use_free_spin_items"] == true && _backend.Get<AllocatedItems>().UseFreeSpin(gameId);
-  if (!isFree && !_player.Spend("coins", wager)) return false;
-  if (!isFree) _backend.Get<GameSessions>().NoteBet(gameId, wager);
+  if (!isFree && !_backend.Get<GameSessions>().PayBet(gameId, wager)) return false;
   _rounds.push_back({.GameId = gameId, .Token = token, .Wager = wager});
   return true;
 }

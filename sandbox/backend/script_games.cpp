@@ -92,8 +92,7 @@ ScriptedAnswer ScriptGames::Play(int gameId, const Json& spin) {
     const auto wager = spin["wager"].As<std::int64_t>();
     const bool isFree = spin["sponsored_spin"]["item_method_data"]["wager"] == wager &&
                         _backend.Get<AllocatedItems>().UseFreeSpin(gameId);
-    if (!isFree && !_player.Spend("coins", wager)) return {.Status = 402};
-    if (!isFree) _backend.Get<GameSessions>().NoteBet(gameId, wager);
+    if (!isFree && !_backend.Get<GameSessions>().PayBet(gameId, wager)) return {.Status = 402};
     const ReelsResult& result = ResultOfRound(_rounds.size());
     _rounds.push_back({wager, wager * result.Pays, result});
     _player.Add("coins", _rounds.back().Win);

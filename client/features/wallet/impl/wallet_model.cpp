@@ -37,7 +37,11 @@ Action WalletModel::DeferIncrement(std::int64_t amount) {
   // The client can hear of a reward long after the server balance, for example when it missed a push event.
   if (_displayBalance.Value() == _serverBalance.Value()) return nullptr;
   return {this, [this, amount, before = _synchronizations] {
-            if (_synchronizations == before) IncrementDisplayBalance(amount);
+            if (_synchronizations != before) return;
+            IncrementDisplayBalance(amount);
+            // A late announcement can tell of a reward that the counter showed already. During a round, the difference
+            // to the server balance is seen only at its end.
+            if (_isInRound || _displayBalance.Value() > _serverBalance.Value()) SynchronizeDisplayBalance();
           }};
 }
 

@@ -198,6 +198,32 @@ TEST_F(Wallets, CountAFlyingRewardOnceWhenACounterCatchesUpMeanwhile) {
   EXPECT_EQ(coins.DisplayBalance().Value(), 100);
 }
 
+TEST_F(Wallets, CountARewardOnceThatIsAnnouncedOnlyDuringTheNextRound) {
+  IWalletModel& coins = CoinWallet();
+  const auto startRound = [&] {
+    coins.SynchronizeDisplayBalance();
+    coins.DecrementDisplayBalance(10);
+    coins.SetIsInRound(true);
+  };
+  const auto endRound = [&](std::int64_t win) {
+    coins.IncrementDisplayBalance(win);
+    coins.SetIsInRound(false);
+  };
+  Player(R"({"balance": 100})");  // with a reward of 20
+  startRound();
+  Player(R"({"balance": 120})");
+  coins.DeferIncrement(20)();
+  endRound(30);
+  EXPECT_EQ(coins.DisplayBalance().Value(), 120);
+
+  startRound();
+  Player(R"({"balance": 110})");
+  const Action landing = coins.DeferIncrement(20);
+  endRound(0);
+  landing();
+  EXPECT_EQ(coins.DisplayBalance().Value(), 110);
+}
+
 TEST_F(Wallets, BeginAnewAfterASoftRestart) {
   Player(R"({"balance": 100, "update_version": 9})");
   All().SynchroniseDisplayBalance(Coins);

@@ -58,9 +58,10 @@ PageFrame::Text DrawWords(std::uint32_t id, const std::string& words, float size
   return {.ElementId = id, .Hashes = std::move(letters), .X = left, .Y = topCentre.Y, .Size = size, .Color = color};
 }
 
-// The symbols that only pass by.
+// The symbols that only pass by. Each reel has another order, or all would soon show the same ones side by side.
 void GrowStrip(std::size_t reel, std::string& strip, int size) {
-  while (std::ssize(strip) < size) strip += static_cast<char>('1' + (strip.size() * 5 + reel * 2) % 9);
+  constexpr std::size_t kSteps[] = {2, 4, 5, 7, 8};
+  while (std::ssize(strip) < size) strip += static_cast<char>('1' + (strip.size() * kSteps[reel] + reel * 2) % 9);
 }
 
 void AddTo(PageFrame& frame, const PageFrame::Sprite& sprite) { frame.AddSprite(sprite); }

@@ -123,6 +123,9 @@ TEST_F(JackpotTowerHomeTest, ClimbsAfterEachRightDoor) {
   EXPECT_TRUE(_home->ExitWithoutReward->Owner().IsActive());
   _stage.PressBack();
   EXPECT_FALSE(_home->ExitWithoutReward->Owner().IsActive());
+  _home->Game->Keys->OddsInfoButtonClicked();
+  _stage.PressBack();
+  EXPECT_FALSE(_home->OrbOddsInfo->Owner().IsActive() || _home->ExitWithoutReward->Owner().IsActive());
 
   Pick(0);
   EXPECT_TRUE(IsBlocked());

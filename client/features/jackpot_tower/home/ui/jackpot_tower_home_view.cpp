@@ -34,8 +34,10 @@ void JackpotTowerHomeView::Initialize() {
 
 void JackpotTowerHomeView::OnBackButtonPressed() {
   if (InputBlocker->IsActiveInHierarchy()) return;
-  GameObject& panel = ExitWithoutReward->Owner();
-  panel.IsActive() ? panel.SetActive(false) : ExitClicked(Rewards->GetOrderedRewards());
+  for (GameObject* panel : {&OrbOddsInfo->Owner(), &ExitWithoutReward->Owner()}) {
+    if (panel->IsActive()) return panel->SetActive(false);
+  }
+  ExitClicked(Rewards->GetOrderedRewards());
 }
 
 void JackpotTowerHomeView::SetInputBlocker(bool isActive) {

@@ -83,6 +83,11 @@ TEST_F(SeasonsScreen, ShowsNoContentForATabThatItLacks) {
   EXPECT_FALSE(view.ConstellationButton->Owner().IsActive()) << "there is no star map";
   EXPECT_TRUE(view.LockedConstellationButton->Owner().IsActive());
   EXPECT_FALSE(view.LockedConstellationButton->IsInteractable());
+  view.ShowBoostInfo(50, TimeSpan::FromSeconds(60));
+  _stage.PressBack();
+  _stage.Wait(1);
+  EXPECT_FALSE(view.BoostInfo->Owner().IsActive());
+  EXPECT_EQ(OpenTab(), SeasonalChallenges) << "the key closes only what explains the boost";
   _stage.Tap(view.CloseButton);
   ExpectClosed();
 }

@@ -2,6 +2,7 @@
 
 #include "api/shared/forward.h"
 #include "base/time.h"
+#include "client/gui/views/back_button_listener.h"
 #include "client/gui/widgets/base_display_timer.h"
 #include "client/gui/widgets/base_progress_bar.h"
 #include "client/gui/widgets/localizable.h"
@@ -26,7 +27,7 @@ struct ZarnelBoostBar {
 };
 
 // Explains the boost.
-class ZarnelBoostBarInfoView final : public Component {
+class ZarnelBoostBarInfoView final : public Component, public views::IBackButtonListener {
  public:
   Ref<Button> CloseButton{"CloseButton"};
   Ref<widgets::Localizable> TitleText{"TitleText"};
@@ -34,6 +35,7 @@ class ZarnelBoostBarInfoView final : public Component {
 
   void Show(float percentage, TimeSpan remaining);
   void Hide() { Owner().SetActive(false); }
+  void OnBackButtonPressed() override { Hide(); }
 
  private:
   void OnCreated() override;

@@ -38,6 +38,7 @@ ReelsGame::ReelsGame(const std::string& scriptUrl, Parameters parameters, std::f
   _highestBet = readLevel("maxBetLevel", highest);
   _bet = readLevel("betIndex", 0);
   _balance = read("balance").As<std::int64_t>();
+  _picture.IsOnTablet = _parameters.at("device_type") == "tablet";
   Ask(std::make_unique<WebRequest>(scriptUrl), [this](const WebAnswer& script) { OpenSession(script); });
 }
 

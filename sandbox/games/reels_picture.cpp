@@ -69,8 +69,7 @@ void AddTo(PageFrame& frame, const PageFrame::Text& text) { frame.AddText(text);
 
 }  // namespace
 
-// The client's bars cover the game's top and bottom, and a long mission's bar lies above the title. In landscape the
-// screen is a little lower than the game, so what looks square is higher than wide.
+// The client's bars cover the game's top and bottom, and a long mission's bar lies above the title.
 struct ReelsPicture::Layout {
   Rectangle Reels;
   float ReelStep, ReelWidth;
@@ -97,6 +96,14 @@ const ReelsPicture::Layout& ReelsPicture::LayoutOf(bool isPortrait) {
                                     .WinY = 300,
                                     .HomeButton = {30, 70, 170, 90}};
   return isPortrait ? kPortrait : kLandscape;
+}
+
+// The layout's symbols look square on a phone, where the client draws a landscape game in 16:9. On a tablet it does so
+// in 3:2.
+Vector2 ReelsPicture::SymbolSize() const {
+  constexpr float kTabletStretch = (16.0f / 9) / (3.0f / 2);
+  const Vector2 size = GetLayout().Symbol;
+  return IsOnTablet && !IsPortrait ? Vector2{size.X, size.Y / kTabletStretch} : size;
 }
 
 Rectangle ReelsPicture::HomeButton(bool isPortrait) { return LayoutOf(isPortrait).HomeButton; }
@@ -211,7 +218,7 @@ void ReelsPicture::DrawSymbols(std::size_t number, std::vector<Element>& element
     const auto id = kSymbolElement * static_cast<std::uint32_t>(number + 1) + static_cast<std::uint32_t>(i);
     const auto symbol = static_cast<std::uint32_t>(reel.Strip[i] - '0');
     const bool isFaded = isCounted && _win > 0 && !isWinner;
-    auto sprite = DrawSprite(id, kSymbol + symbol, areaOf(layout.Symbol), isFaded ? 0.35f : 1);
+    auto sprite = DrawSprite(id, kSymbol + symbol, areaOf(SymbolSize()), isFaded ? 0.35f : 1);
     sprite.ClippedBy = kReelsMask;
     elements.push_back(std::move(sprite));
   }
@@ -228,7 +235,7 @@ void ReelsPicture::DrawRules(std::vector<Element>& elements) const {
   for (int column = 0; column < 3; ++column) {
     elements.push_back(DrawWords(line++, Format("{0} reels", column + 3), 22, at(kColumns[column], 0.23f), kGoldText));
   }
-  const Vector2 size = GetLayout().Symbol * 0.6f;
+  const Vector2 size = SymbolSize() * 0.6f;
   for (std::uint32_t symbol = 0; symbol < 9; ++symbol) {
     const Vector2 middle =
         at(0.08f + 0.11f * static_cast<float>(symbol % 3), 0.4f + 0.22f * static_cast<float>(symbol / 3));

@@ -24,6 +24,7 @@ class ReelsPicture {
 
   std::string Title;
   bool IsPortrait = false;
+  bool IsOnTablet = false;
   bool AreRulesShown = false;
   bool LacksCoins = false;  // for the next spin
   // Otherwise a frame holds only what has changed.
@@ -53,6 +54,7 @@ class ReelsPicture {
 
   static const Layout& LayoutOf(bool isPortrait);
   const Layout& GetLayout() const { return LayoutOf(IsPortrait); }
+  Vector2 SymbolSize() const;
   std::vector<Element> Draw();
   void DrawSymbols(std::size_t reel, std::vector<Element>& elements);
   void DrawRules(std::vector<Element>& elements) const;

@@ -99,7 +99,7 @@ TEST_F(GameTileJourney, ThePlayButtonOpensAGameThatIsEnabled) {
   }
   Expand(view, 1);
   Tap(view.Body->PlayButton);
-  WaitForWords("Wild comets");
+  WaitForWords("Any row wins");
   _stage.WaitUntil([&] { return CountRequests("POST /games/load/{id}") == 1; });
 }
 

@@ -73,7 +73,7 @@ class SlotSessionJourney : public Journey {
 
 TEST_F(SlotSessionJourney, PlaysAGameInEachOrientation) {
   OpenGameByTaps(kLandscapeGame);
-  WaitForWords("Wild comets");
+  WaitForWords("Any row wins");
   WaitForWords("Tip: ");
   WaitForWords("20%");
   _stage.WaitForView(*ViewDefinitions::Game);

@@ -8,6 +8,7 @@ namespace qs::sandbox {
 namespace {
 
 constexpr int kTopRows = 5, kNeighbours = 2;
+constexpr int kLowestTier = 5;
 
 const FeatureOf<Tournaments> kTournaments;
 
@@ -45,6 +46,7 @@ void Tournaments::Step(float) {
 
 void Tournaments::EndGracePeriod() {
   _finished[_group] = Results();
+  if (!TakesPart()) return;
   int lastPlace = 0;
   for (const Json& each : _data["payout_tiers"].Items()) {
     lastPlace += each["users_count"].As<int>();
@@ -96,8 +98,11 @@ ScriptedAnswer Tournaments::Collect(const Request& request) {
 
 // From the first place down. Of equal players, the player is the first.
 JsonArray Tournaments::Rows() const {
-  JsonArray rows{
-      JsonObject{{"id", _player.Get("game_account_id")}, {"name", _player.Get("name")}, {"points", _points}}};
+  JsonArray rows;
+  if (TakesPart()) {
+    rows.push_back(
+        JsonObject{{"id", _player.Get("game_account_id")}, {"name", _player.Get("name")}, {"points", _points}});
+  }
   for (const Json& each : _data["players"].Items()) rows.push_back(each);
   std::ranges::stable_sort(rows, std::greater(), [](const Json& each) { return each["points"].As<std::int64_t>(); });
   for (std::size_t i = 0; i < rows.size(); ++i) rows[i] = Merged(rows[i], JsonObject{{"rank", i + 1}});
@@ -109,7 +114,10 @@ JsonArray Tournaments::Rows(int firstPlace, int lastPlace) const {
   return JsonArray(all.begin() + firstPlace - 1, all.begin() + std::min<int>(lastPlace, std::ssize(all)));
 }
 
+bool Tournaments::TakesPart() const { return _player.Get("zarnel")["tier_id"].Or(0) >= kLowestTier; }
+
 int Tournaments::Place() const {
+  if (!TakesPart()) return 0;
   const auto isBefore = [this](const Json& each) { return each["points"].As<std::int64_t>() > _points; };
   return 1 + static_cast<int>(std::ranges::count_if(_data["players"].Items(), isBefore));
 }

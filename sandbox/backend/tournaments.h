@@ -8,8 +8,9 @@
 
 namespace qs::sandbox {
 
-// A tournament that is repeated. The player earns a point for each Zarnel, and competes with the players in
-// data/tournaments.json. When the grace period ends, a prize is announced and waits until the client collects it.
+// A tournament that is repeated. The player earns a point for each Zarnel, and from the fifth tier on, he competes with
+// the players in data/tournaments.json. When the grace period ends, a prize is announced and waits until the client
+// collects it.
 class Tournaments final : public Feature {
  public:
   static constexpr int kRunSeconds = 600, kGraceSeconds = 60, kPauseSeconds = 60;
@@ -27,7 +28,8 @@ class Tournaments final : public Feature {
 
   JsonArray Rows() const;
   JsonArray Rows(int firstPlace, int lastPlace) const;
-  int Place() const;
+  bool TakesPart() const;
+  int Place() const;  // 0 if he doesn't take part
   Json Results() const;
   void EndGracePeriod();
   DateTime After(int seconds) const { return _end + TimeSpan::FromSeconds(seconds); }

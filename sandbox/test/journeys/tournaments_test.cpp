@@ -33,7 +33,22 @@ class TournamentsJourney : public Journey {
   }
 };
 
+TEST_F(TournamentsJourney, LeavesOutAPlayerBelowTheFifthTier) {
+  StartToLobby();
+  GetPlayer().Add("zarnel", 1300);
+  GetFeature<Tournaments>().EndIn(5);
+  _stage.Step();
+  Refresh();
+  EXPECT_THAT(Rows(Leaderboard().TopLeaderboardUsers()),
+              ElementsAre("1 Mira 1900", "2 Otto 1450", "3 Ines 1200", "4 Paul 950", "5 Lena 700"));
+  _stage.Wait(5 + Tournaments::kGraceSeconds);
+  EXPECT_EQ(State(), "over");
+  EXPECT_EQ(Prizes().GetLatestPendingTournamentResult(), nullptr);
+}
+
 TEST_F(TournamentsJourney, FollowsTheBackendsRuns) {
+  GetPlayer().Add("zarnel", 30'000);  // to the fifth tier, before the next run begins
+  GetFeature<Tournaments>().EndIn(-Tournaments::kGraceSeconds - Tournaments::kPauseSeconds);
   StartToLobby();
   EXPECT_EQ(State(), "running");
   EXPECT_THAT(Rows(Leaderboard().TopLeaderboardUsers()),

@@ -131,6 +131,11 @@ TEST_F(RewardsTab, KnowsWhatThePlayerHasEarnedUnderAnotherTab) {
     _stage.Wait(5);
     EXPECT_TRUE(GetFeature<Rewards>().Uncollected().empty()) << tab;
   }
+  CloseRewardsTab();
+  for (int second = 0; second < 5; ++second) {
+    _stage.Wait(1);
+    EXPECT_FALSE(_stage.Shows("You reached your next reward!")) << "he has collected it";
+  }
 }
 
 TEST_F(RewardsTab, FetchesNothingWhenThePlayerLeaves) {

@@ -1,8 +1,11 @@
 #include "client/features/missions/notifications/ui/mission_notification_presenters.h"
 
+#include <algorithm>
+
 #include "base/exception.h"
 #include "base/log/log.h"
 #include "client/features/notifications/notifications.h"
+#include "client/features/rewards/reward.h"
 #include "client/features/tutorials/ftue_next_gen_first_app_journey_tutorial_manager.h"
 
 namespace qs::missions {
@@ -21,7 +24,10 @@ void MissionNotificationPresenter::Initialize() {
   Poll<MilestoneNotification>({this, &MissionNotificationPresenter::HandleMilestoneNotification});
 }
 
+// The banner may have waited while the player collected the milestone's rewards on the season's screen.
 void MissionNotificationPresenter::HandleMilestoneNotification(std::shared_ptr<MilestoneNotification> milestone) {
+  const auto hasTaken = [](const auto& each) { return each->IsCollected() && !each->Autocollect; };
+  if (std::ranges::any_of(milestone->Rewards, hasTaken)) return;
   Spawn(ShowMilestoneNotification(std::move(milestone)));
 }
 

@@ -23,6 +23,10 @@ BaseDropRatesItemView& RewardPackDropRatesView::CreateDropRatesItemView(const Re
   return item;
 }
 
+void RewardPackDropRatesView::OnBackButtonPressed() {
+  InfoPanel->Container->IsActive() ? InfoPanel->SetActive(false) : BaseClosableView::OnBackButtonPressed();
+}
+
 void RewardPackDropRatesView::SetupScrollView(int selectedIndex) {
   const float itemWidth = ItemTemplate.Original().Rect().Size().X;
   const float total = itemWidth * static_cast<float>(_itemCount) + 2 * ScrollRectOffset;

@@ -27,6 +27,7 @@ class RewardPackDropRatesView : public views::BaseClosableView {
 
   void SetLoadingStatus(bool isLoading) { LoadingPanel->SetActive(isLoading); }
   BaseDropRatesItemView& CreateDropRatesItemView(const RewardPackDropRatesList& packs, bool isSelected);
+  void OnBackButtonPressed() override;
 
  protected:
   // Widens the row if it needs to scroll, and brings the selected item to the middle as far as the row allows.

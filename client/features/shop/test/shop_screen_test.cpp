@@ -405,6 +405,17 @@ TEST_F(ShopScreenTest, WaitsForTheCatalogThatFollowsASale) {
   EXPECT_FALSE(IsOpen());
 }
 
+TEST_F(ShopScreenTest, ClosesWhatItTellsOfShardsWithTheBackKey) {
+  ShopView& view = Open();
+  view.OpenTab(ShopTab::Shards);
+  view.ShardsTab->CatalogInfoPopup->Open();
+  for (const bool isShopOpen : {true, false}) {
+    _stage.PressBack();
+    _stage.Wait(1);
+    EXPECT_EQ(IsOpen(), isShopOpen);
+  }
+}
+
 TEST_F(ShopScreenTest, ShowsTheBalancesOfItsTabs) {
   ShopView& view = Open();
   const auto textOf = [&](const ShopBalanceView& tab) { return _stage.TextOf(tab.BalanceText); };
@@ -568,7 +579,7 @@ TEST_F(ShopScreenTest, LeavesNothingBehind) {
     for (int opening = 1; opening <= 50; ++opening) {
       ShopView& view = Open();
       if (!*held) {
-        for (const auto tab : {ShopTab::Orbs, ShopTab::DripPackage, ShopTab::Shards}) view.OpenTab(tab);
+        for (const auto tab : {ShopTab::Shards, ShopTab::Orbs, ShopTab::DripPackage}) view.OpenTab(tab);
         _sales->SalesUpdated();
       }
       _stage.PressBack();

@@ -31,6 +31,11 @@ void ShopView::Initialize() {
   CurrencyListView->CurrencySelected += {this, &ShopView::ShowCurrencyTab};
 }
 
+void ShopView::OnBackButtonPressed() {
+  const auto& info = ShardsTab->CatalogInfoPopup;
+  info && info->InfoPopup->IsActiveInHierarchy() ? info->Close() : BaseClosableView::OnBackButtonPressed();
+}
+
 std::array<std::pair<ShopCurrency, ShopPanelView*>, 5> ShopView::ShopTabs() const {
   return {{{ShopCurrency::Coins, &*CoinsTab},
            {ShopCurrency::Gems, &*GemsTab},

@@ -30,6 +30,7 @@ class ShopView final : public views::BaseClosableView {
   Ref<ShopCurrencyListView> CurrencyListView{"_currencyListView"};
 
   void Initialize() override;
+  void OnBackButtonPressed() override;
 
   std::array<std::pair<store::ShopCurrency, ShopPanelView*>, 5> ShopTabs() const;
 

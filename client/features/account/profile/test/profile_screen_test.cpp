@@ -296,6 +296,11 @@ TEST_F(ProfileScreen, ListsTheBadgesOfEachSeasonById) {
   EXPECT_FALSE(card.PrevButton->Owner().IsActive());
   _stage.Tap(card.CloseButton);
   EXPECT_FALSE(card.Owner().IsActive());
+  badges[1]->Owner().Get<Button>()->Click();
+  _stage.PressBack();
+  EXPECT_FALSE(card.Owner().IsActive());
+  _stage.Wait(1);
+  EXPECT_TRUE(IsOpen()) << "the key closes only the card";
 }
 
 TEST_F(ProfileScreen, OffersEachNetworkThatTheDeviceSupports) {

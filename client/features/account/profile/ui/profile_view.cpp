@@ -73,6 +73,11 @@ void ProfileView::Initialize() {
   Tabs->TabChanged += {this, &ProfileView::OnTabChanged};
 }
 
+void ProfileView::OnBackButtonPressed() {
+  GameObject& badge = BadgeInfo->Owner();
+  badge.IsActive() ? badge.SetActive(false) : RootView::OnBackButtonPressed();
+}
+
 void ProfileView::Configure(const ProfileViewConfiguration& configuration) {
   _configuration.emplace(configuration);
   _badgeInfoView = Make<BadgeInfoView>(*BadgeInfo, configuration.TextureProvider);

@@ -85,6 +85,7 @@ class ProfileView final : public views::RootView {
   Event<> BadgeOpened;
 
   void Initialize() override;
+  void OnBackButtonPressed() override;
 
   // Call before any other method. Raises TabChanged for the first tab.
   void Configure(const ProfileViewConfiguration& configuration);

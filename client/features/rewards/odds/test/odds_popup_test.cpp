@@ -230,6 +230,11 @@ TEST_F(OddsPopupTest, HidesTheHintWhenItsRewardScrollsAwayAndBehindTheExplanatio
     (*button)->Click();
     EXPECT_FALSE(view.InfoPanel->Container->IsActive());
   }
+  view.InfoPanel->SetActive(true);
+  _stage.PressBack();
+  EXPECT_FALSE(view.InfoPanel->Container->IsActive());
+  _stage.Wait(1);
+  EXPECT_TRUE(_stage.Views().IsViewOpen(*ViewDefinitions::OrbOddsInformationView)) << "the key closes one at a time";
 }
 
 TEST_F(OddsPopupTest, ReportsMissingIdsAndFailedRequests) {

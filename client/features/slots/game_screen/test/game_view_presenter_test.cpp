@@ -59,6 +59,11 @@ TEST(GameViewPresenter, LeavesOnTheBackKeyBetweenRoundsOrIfOneDoesNotEnd) {
   EXPECT_TRUE(stage.IsOpen(*views::ViewDefinitions::Game));
 
   stage.Player().FinishSpin();
+  stage.Player().ToggleGameRules(true);
+  stage.PressBack();
+  stage.Wait(1);
+  EXPECT_FALSE(stage.Player().AreRulesShown);
+  EXPECT_TRUE(stage.IsOpen(*views::ViewDefinitions::Game)) << "the key closes only the rules";
   stage.PressBack();
   stage.WaitForLobby();
 

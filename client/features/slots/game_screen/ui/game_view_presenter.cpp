@@ -1,5 +1,7 @@
 #include "client/features/slots/game_screen/ui/game_view_presenter.h"
 
+#include <utility>
+
 #include "client/core/analytics/qs_analytics_model.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/app/ui_state_model.h"
@@ -110,6 +112,7 @@ void GameViewPresenter::OnSpinEnded(SpinEndedPayload spin) {
 }
 
 void GameViewPresenter::OnGameRulesToggled(bool isActive) {
+  _areRulesShown = isActive;
   if (isActive) _analytics.LogSlotInfoShown();
 }
 
@@ -135,6 +138,8 @@ void GameViewPresenter::OnPause(bool isPaused) { _player.SetIsPaused(isPaused); 
 // After so long, a slot game may have stopped to respond. Then its own home button does nothing either. In the crash
 // game, a high round takes longer.
 void GameViewPresenter::OnBackButtonPressed() {
+  // Only a game with the client's bar can be told to close its rules. If it doesn't, the next press leaves it.
+  if (std::exchange(_areRulesShown, false) && _player.TryGetSlotBottomBar()) return _player.ToggleGameRules(false);
   const bool isStuck = _player.IsPlaying() && _session.GameProvider() != ProviderEnum::CrashGame &&
                        Engine::Current().Time().SinceStart - _spinStart > kLongSpinSeconds;
   if (_uiState.State().Value()->CanPopupsBeShown || isStuck) LeaveGame();

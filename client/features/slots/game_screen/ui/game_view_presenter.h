@@ -83,6 +83,7 @@ class GameViewPresenter final : public views::BasePresenter<GameView> {
   audio::IAudioManager& _audio = Inject<audio::IAudioManager>();
   std::shared_ptr<popups::GameHandlers> _gameHandlers;
   double _spinStart = 0;  // in seconds of game time
+  bool _areRulesShown = false;
 };
 
 }  // namespace qs::slots

@@ -7,6 +7,7 @@
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/test_clock.h"
 #include "sandbox/backend/missions.h"
+#include "sandbox/backend/request.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -66,6 +67,24 @@ TEST_F(RollingOfferJourney, CountsItsCoinsWhenTheyLand) {
   EXPECT_EQ(shown.Value(), before);
   _stage.Wait(5);
   EXPECT_EQ(shown.Value(), before + 100'000);
+}
+
+TEST_F(RollingOfferJourney, LetsCoinsFlyThatAnEarlierAttemptHasCollected) {
+  StartToLobby();
+  const auto& shown = _stage.Get<wallet::ICoinWalletModel>().DisplayBalance();
+  OpenOffer();
+  const std::int64_t before = shown.Value();
+  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
+    const ScriptedAnswer answer = serve();
+    return request.Path.ends_with("/rewards/collect") ? Refusal(82, "Another request collects them") : answer;
+  });
+  Tap("Card1/Purchase");
+  WaitForWords("Your rewards are being collected already.");
+  _stage.PressBack();
+  _stage.Wait(3);  // until the client has caught up
+  Tap("Card1/Purchase");
+  _stage.WaitUntil([&] { return shown.Value() == before + 100'000; });
+  EXPECT_TRUE(_stage.IsOpen(*ViewDefinitions::RollingOfferHomeView));
 }
 
 TEST_F(RollingOfferJourney, GivesABoxOfCards) {

@@ -163,7 +163,14 @@ Task<> RollingOfferHomePresenter::ClaimFreeCard(Card card) {
   try {
     co_await ToTask(_uncollected.GetUncollectedRewards());
     isCollecting = true;
-    collected = co_await ToTask(_collection.Collect(WaitingRewardsOf(*card), _claim->ButtonPosition, false));
+    const auto waiting = WaitingRewardsOf(*card).ToVector();
+    collected = co_await ToTask(_collection.Collect(waiting, _claim->ButtonPosition, false));
+    if (waiting.empty()) {  // the client has caught up with all but the counters
+      using enum rewards::RewardType;
+      const auto currencies =
+          rewards::UncollectedRewardsUtilities::FilterByType(card->Rewards, {Coins, Gems, Zarnel, Currency});
+      _collection.SynchroniseRewards(currencies, _claim->ButtonPosition, true, false);
+    }
   } catch (...) {
     const auto failure = std::current_exception();
     if (IsCancellation(failure)) co_return;

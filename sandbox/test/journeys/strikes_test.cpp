@@ -1,4 +1,5 @@
 #include "sandbox/backend/strikes.h"
+#include "client/features/crash/game/crash_game_debug_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
@@ -37,6 +38,19 @@ TEST_F(StrikesJourney, LeadFromABannerToTheRewardOfAnObjective) {
   SoftRestart();
   ExpectBackendsBalance();
   EXPECT_EQ(CountRequests("POST /rewards/collect"), 1u);
+}
+
+TEST_F(StrikesJourney, OpenFromABannerOnceThePlayerHasCashedOutOfTheCrashGame) {
+  StartToLobby();
+  Spin(9);
+  Tap("ExpandButton");
+  Tap("CrashGameButton");
+  _stage.WaitForView(*ViewDefinitions::Game);
+  _stage.Get<crash::CrashGameDebugManager>().SetTestMultipliersForNextRounds({50});
+  Tap("PlaceBet");
+  Tap("CashOut");
+  Tap("StrikesBanner/Panel/Open");
+  _stage.WaitForView(*ViewDefinitions::ZarnelStrikesView);
 }
 
 TEST_F(StrikesJourney, CountAnOrbAlthoughTheScreenHasClosed) {

@@ -68,11 +68,9 @@ struct Bet final : slots::IBetConfiguration {
 struct Game final : Object, slots::FakeGameSession, slots::FakeUnifiedPlayer, app::IServerTimeProvider {
   using Interfaces = TypeList<ICurrentGameSession, IUnifiedPlayer, IServerTimeProvider>;
 
-  bool IsPlaying() const override { return IsSpinning; }
   std::shared_ptr<slots::IBetConfiguration> BetConfiguration() const override { return Bet; }
   utils::ITime& Time() const override { return Clock; }
 
-  bool IsSpinning = false;
   std::shared_ptr<missions::Bet> Bet;
   DateTime Now{2030, 1, 1};
   mutable utils::Time Clock{[this] { return Now; }};
@@ -452,12 +450,11 @@ TEST_F(MissionWidgetTest, AnnouncesChallengesChasesAndBoostedPoints) {
   Open();
   EnterGame(1);
   _stage.Wait(3);
-  _game->IsSpinning = true;
+  _stage.Container().Get<app::IUIStateModel>().UpdateState(UIState::IsPlaying, true);
   Push(_missions->Chase, MakeObjective("c1", 10, {rewards::samples::Value(rewards::RewardType::Zarnel, 1000)}));
   EXPECT_THAT(Notifications(),
               ElementsAre("SeasonalChallengeProgressNotification", "MissionChaseCompletedNotification"));
-  _game->PlayEnded();  // in the crash game, before IsPlaying is false
-  _game->PlayEnded();
+  for (int i = 0; i < 2; ++i) _game->PlayEnded();
   EXPECT_THAT(Notifications(), ElementsAre("SeasonalChallengeProgressNotification"));
 
   _stage.Wait(3.4f);

@@ -278,7 +278,7 @@ void MissionWidgetPresenter::NotifyIfSeasonalChallengeProgressed(const Objective
 
 // Progress during a spin is announced again after it.
 void MissionWidgetPresenter::ShowSeasonalChallengeProgressNotification() {
-  if (_player.IsPlaying()) {
+  if (_uiState.GetActiveStatus(app::UIState::IsPlaying)) {
     _player.PlayEnded += {this, &MissionWidgetPresenter::ShowSeasonalChallengeProgressNotificationAgain};
   }
   _notifications.Queue(Make<SeasonalChallengeProgressNotification>());

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/core/app/ui_state_model.h"
 #include "client/features/missions/mission_notifications.h"
 #include "client/features/seasons/open_seasons_view_command.h"
 #include "client/features/slots/unified_player.h"
@@ -9,7 +10,7 @@
 namespace qs::seasons {
 
 void SeasonalChallengeProgressPresenter::Initialize() {
-  View().OpenButton->Interactable = !_player.IsPlaying();
+  View().OpenButton->Interactable = !_uiState.GetActiveStatus(app::UIState::IsPlaying);
   _player.PlayStarted += {this, [this] { View().OpenButton->Interactable = false; }};
   _player.PlayEnded += {this, [this] { View().OpenButton->Interactable = true; }};
   View().OpenButton->Clicked += {this, &SeasonalChallengeProgressPresenter::OpenChallenges};

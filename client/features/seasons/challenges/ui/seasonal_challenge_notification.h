@@ -5,6 +5,9 @@
 #include "client/features/notifications/base_notification_container.h"
 #include "client/features/notifications/notification_presenter.h"
 
+namespace qs::app {
+class IUIStateModel;
+}
 namespace qs::missions {
 class SeasonalChallengeProgressNotification;
 }
@@ -30,6 +33,7 @@ class SeasonalChallengeProgressPresenter final
  private:
   void OpenChallenges();
 
+  app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   IOpenSeasonsViewCommand& _openSeasons = Inject<IOpenSeasonsViewCommand>();
   slots::IUnifiedPlayer& _player = Inject<slots::IUnifiedPlayer>();
 };

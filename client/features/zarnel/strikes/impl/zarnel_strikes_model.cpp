@@ -11,6 +11,7 @@
 #include "client/core/app/persistent_store_model_extension.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/app/time_manager.h"
+#include "client/core/app/ui_state_model.h"
 #include "client/core/network/data_router.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/missions/mission_extensions.h"
@@ -109,7 +110,8 @@ void ZarnelStrikesModel::UpdateZarnelStrikes() {
       _lastObjectiveCount = _mission->CompletedObjectiveCount();
   }
   if (!std::exchange(_isNotificationPending, false)) return;
-  _shouldTellAfterRound = _player.IsPlaying();  // because the banner may wait until it is outdated
+  // The banner may wait until it is outdated. In the crash game, nothing holds it up once the player has cashed out.
+  _shouldTellAfterRound = _uiState.GetActiveStatus(app::UIState::IsPlaying);
   QueueNotification();
 }
 

@@ -22,6 +22,7 @@ namespace qs::app {
 class IPersistentStoreModel;
 class IServerTimeProvider;
 class ITimeManager;
+class IUIStateModel;
 }  // namespace qs::app
 namespace qs::network {
 class IDataRouterService;
@@ -86,6 +87,7 @@ class ZarnelStrikesModel final : public Model, public IZarnelStrikesModel {
   app::IPersistentStoreModel& _store = Inject<app::IPersistentStoreModel>();
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   app::ITimeManager& _timeManager = Inject<app::ITimeManager>();
+  app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
   network::IDataRouterService& _router = Inject<network::IDataRouterService>();
   notifications::INotificationsModel& _notifications = Inject<notifications::INotificationsModel>();

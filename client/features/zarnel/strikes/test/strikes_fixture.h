@@ -19,14 +19,7 @@
 
 namespace qs::zarnel {
 
-struct StrikesPlayer final : Object, slots::FakeUnifiedPlayer {
-  bool IsPlaying() const override { return IsSpinning; }
-  void EndPlay() {
-    IsSpinning = false;
-    PlayEnded();
-  }
-  bool IsSpinning = false;
-};
+struct StrikesPlayer final : Object, slots::FakeUnifiedPlayer {};
 
 // The whole client in the lobby. The backend's clock shows 15:00 on the 2nd of March 2026. The day has four objectives,
 // of which three are needed, and ends at midnight.

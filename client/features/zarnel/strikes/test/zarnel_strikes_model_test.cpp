@@ -2,6 +2,7 @@
 #include "api/zarnel_strike/records.h"
 #include "client/core/app/persistent_store_model.h"
 #include "client/core/app/restart_manager.h"
+#include "client/core/app/ui_state_model.h"
 #include "client/core/debug/testing/console_commands.h"
 #include "client/features/missions/mission.h"
 #include "client/features/zarnel/strikes/impl/zarnel_strikes_ads_facade.h"
@@ -115,16 +116,23 @@ TEST_F(ZarnelStrikesModelTest, TellOfObjectivesAndOnceOfTheDaysReward) {
 TEST_F(ZarnelStrikesModelTest, TellAgainAfterTheRoundUnlessABannerIsShown) {
   RecordBanners();
   Start();
+  auto& states = _stage.Get<app::IUIStateModel>();
+  states.UpdateState(app::UIState::IsPlaying, true);
   for (const int shown : {0, 1}) {
-    _player->IsSpinning = true;
     Complete(shown == 0 ? "a" : "b");
     EXPECT_THAT(TakeBanners(), ElementsAre(kObjectiveBanner));
     Model().ShownNotifications = shown;
-    _player->PlayEnded();  // in the crash game, before IsPlaying is false
+    _player->PlayEnded();
     EXPECT_EQ(TakeBanners().size(), shown == 0 ? 1u : 0u);
-    _player->EndPlay();
+    _player->PlayEnded();
     EXPECT_THAT(TakeBanners(), IsEmpty());
   }
+  states.UpdateState(app::UIState::IsPlaying, false);
+  Complete("c");
+  EXPECT_EQ(TakeBanners().size(), 1u);
+  Model().ShownNotifications = 0;
+  _player->PlayEnded();  // the round of the crash game, after the player has cashed out
+  EXPECT_THAT(TakeBanners(), IsEmpty());
 }
 
 TEST_F(ZarnelStrikesModelTest, FetchTheRewardsWithEachUpdateOfTheirMission) {

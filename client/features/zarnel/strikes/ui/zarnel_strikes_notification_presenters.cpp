@@ -2,8 +2,8 @@
 
 #include <utility>
 
+#include "client/core/app/ui_state_model.h"
 #include "client/features/notifications/notifications.h"
-#include "client/features/slots/current_game_session.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/zarnel/strikes/impl/zarnel_strikes_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -36,7 +36,7 @@ void ZarnelStrikesObjectiveNotificationPresenter::Initialize() {
   _player.PlayStarted += {this, &ZarnelStrikesObjectiveNotificationPresenter::OnPlayStarted};
   _player.PlayEnded += {this, &ZarnelStrikesObjectiveNotificationPresenter::OnPlayEnded};
   View().OpenFeatureButton->Clicked += {this, &ZarnelStrikesObjectiveNotificationPresenter::OpenFeature};
-  View().SetUsable(!_session.IsActive() || !_player.IsPlaying());
+  View().SetUsable(!_uiState.GetActiveStatus(app::UIState::IsPlaying));
   View().RestartTimeOut();
 }
 

@@ -7,10 +7,12 @@
 #include "client/gui/widgets/localizable.h"
 #include "engine/motion/timers.h"
 
+namespace qs::app {
+class IUIStateModel;
+}
 namespace qs::slots {
-class ICurrentGameSession;
 class IUnifiedPlayer;
-}  // namespace qs::slots
+}
 namespace qs::views {
 class IQuellstarViewManager;
 }
@@ -50,7 +52,7 @@ class ZarnelStrikesObjectiveNotificationPresenter final
   void OnPlayEnded();
   void OpenFeature();
 
-  slots::ICurrentGameSession& _session = Inject<slots::ICurrentGameSession>();
+  app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   slots::IUnifiedPlayer& _player = Inject<slots::IUnifiedPlayer>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   ZarnelStrikesModel& _strikes = Inject<ZarnelStrikesModel>();

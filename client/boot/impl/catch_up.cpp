@@ -132,10 +132,9 @@ Task<> CatchUp::ShowBalancesWhenPossible() {
   _refreshWallet.Execute();
 }
 
-// What flies is counted when it lands. After a live event, it flies as soon as the player has been fetched.
+// What flies is counted when it lands.
 bool CatchUp::MayCountersChange() const {
-  return !_responses.IsPending(kPlayerRoute) && !IsRoundRunning() && !DoesPopupShowBalances() &&
-         !_flights.HasActiveCollectionAnimation();
+  return !IsRoundRunning() && !DoesPopupShowBalances() && !_flights.HasActiveCollectionAnimation();
 }
 
 // During a round, the game decides when its win is counted.

@@ -3,7 +3,6 @@
 
 #include "api/runtime/http_client.h"
 #include "api/shared/records.h"
-#include "client/core/app/catch_up.h"
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/liveops/live_ops_active_event.h"
 #include "client/features/liveops/live_ops_model.h"
@@ -272,26 +271,6 @@ TEST_F(EventPanelsJourney, CountsTheCoinsOfAnEventWhenTheyLand) {
     if (game != 0) TapHomeInGame();
     ReachLobby();
   }
-}
-
-// As after a payment that the player has cancelled in the event: the client catches up when he returns from the store.
-TEST_F(EventPanelsJourney, CountsTheCoinsOfAnEventWhenTheyLandAlsoWhileTheClientCatchesUp) {
-  StartToLobby();
-  const auto& shown = _stage.Get<wallet::ICoinWalletModel>().DisplayBalance();
-  const auto& flights = _stage.Get<effects::ICollectionAnimationModel>();
-  const std::int64_t before = shown.Value();
-  OpenTheParade();
-  Earn();
-  DelayAnswers("POST /game_updates", 2);
-  const std::size_t requests = CountRequests("POST /game_updates");
-  _stage.Get<app::ICatchUp>().FetchEverything();
-  _stage.WaitUntil([&] { return CountRequests("POST /game_updates") > requests; });
-  _stage.Wait(0.5);
-  Tap("LeaveButton");
-  _stage.WaitUntil([&] { return flights.HasActiveCollectionAnimation() || shown.Value() != before; });
-  EXPECT_EQ(shown.Value(), before);
-  _stage.Wait(8);
-  EXPECT_EQ(shown.Value(), before + 5000);
 }
 
 TEST_F(EventPanelsJourney, ShowsWhatIsLeftAfterACancelledPurchase) {

@@ -33,17 +33,6 @@ TEST(GameViewPresenter, MovesTheCoinCounterAndTheUiStatesWithARound) {
   EXPECT_FALSE(stage.Is(UIState::IsPlaying) || stage.Is(UIState::Spinning));
 }
 
-// In the crash game, the round still runs after the player has cashed out.
-TEST(GameViewPresenter, CountsAWinOnceThatTheCounterHasShownSinceTheCashOut) {
-  GameStage stage;
-  stage.StartToGame();
-  stage.Player().Spin();
-  stage.Player().PlayEnded();
-  stage.Coins().SynchronizeDisplayBalance();  // as a purchase does
-  stage.Player().FinishSpin(2'000);
-  EXPECT_EQ(stage.Coins().DisplayBalance().Value(), 10'000);
-}
-
 TEST(GameViewPresenter, LeavesNothingOfARoundThatThePlayerLeft) {
   GameStage stage;
   stage.StartToGame();

@@ -107,10 +107,7 @@ void GameViewPresenter::OnSpinStarted(SpinStartedPayload spin) {
 
 void GameViewPresenter::OnSpinEnded(SpinEndedPayload spin) {
   _uiState.UpdateState(UIState::Spinning, false);
-  // Once the player has cashed out in the crash game, anything that brings the counter up to date counts the win too.
-  const bool hasCashedOut = !_uiState.GetActiveStatus(UIState::IsPlaying);
-  const bool isWinCounted = hasCashedOut && _coins.DisplayBalance().Value() == _coins.ServerBalance().Value();
-  if (!isWinCounted) _coins.IncrementDisplayBalance(spin.WinAmount);
+  _coins.IncrementDisplayBalance(spin.WinAmount);
   _coins.SetIsInRound(false);
 }
 

@@ -71,7 +71,10 @@ TEST_F(FrenzyJourney, RaisesTheRewardsOfTheTierLadder) {
   WaitForWords("Frenzy: 50% more!");
   WaitForWords("75K");  // the extra coins of a milestone
   WaitForWords("The frenzy is over", 70);
-  Tap("RewardsView/FrenzyEnd/Panel/Ok");
+  _stage.PressBack();
+  _stage.Wait(1);
+  EXPECT_FALSE(_stage.Shows("The frenzy is over"));
+  WaitForRewardsTab();  // the key closes only what tells of the end
   EXPECT_FALSE(_stage.Shows("75K"));
   EXPECT_FALSE(Frenzy().HasFrenzyEnded().Value());
 }

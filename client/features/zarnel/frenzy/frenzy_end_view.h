@@ -3,12 +3,13 @@
 #include <string>
 
 #include "client/features/zarnel/tiers/rewards_footer_view.h"
+#include "client/gui/views/back_button_listener.h"
 #include "engine/scene/game_object.h"
 
 namespace qs::zarnel {
 
 // Tells that the frenzy is over, above the tier ladder.
-class FrenzyEndView final : public Component {
+class FrenzyEndView final : public Component, public views::IBackButtonListener {
  public:
   Ref<Button> CloseButton{"_button"};
   Ref<FrenzyFooterView> Footer{"_frenzyFooterView"};
@@ -19,11 +20,10 @@ class FrenzyEndView final : public Component {
     Footer->SetText(percentage);
     Footer->SetTime({});
   }
+  void OnBackButtonPressed() override { Owner().SetActive(false); }
 
  private:
-  void OnCreated() override {
-    CloseButton->Clicked += {this, [this] { Owner().SetActive(false); }};
-  }
+  void OnCreated() override { CloseButton->Clicked += {this, &FrenzyEndView::OnBackButtonPressed}; }
 };
 
 }  // namespace qs::zarnel

@@ -47,6 +47,7 @@ TEST_F(PiggyShopTest, ListsTheOddsOfEachOrbOfTheCardOnce) {
   const auto items = popup.Owner().GetAllInChildren<PiggyBankBonusRewardPackDropRatesItemView>();
   ASSERT_EQ(items.size(), 1u);
   EXPECT_TRUE(items[0]->Highlight->IsActive());
+  popup.InfoPanel->SetActive(false);  // as in a template
   _stage.PressBack();
   EXPECT_TRUE(IsOpen(*ViewDefinitions::PiggyBankShopPopup));
 }

@@ -2,12 +2,10 @@
 
 #include "client/core/app/application_model.h"
 #include "client/core/app/catch_up.h"
-#include "client/core/app/ui_state_model.h"
 #include "client/core/network/meridial_service.h"
 #include "client/core/network/network_reachability.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/piggybank/piggy_bank_model.h"
-#include "client/features/wallet/refresh_wallet_command.h"
 
 namespace qs::app {
 
@@ -24,12 +22,7 @@ void NetworkReachabilityService::OnReachabilityChanged(bool isReachable) {
 
 Task<> NetworkReachabilityService::RefreshPlayer() {
   co_await _meridial.GameUpdateCall({.User = true});
-  // During a spin, a refreshed balance would reveal the win too early.
-  if (_uiState.GetActiveStatus(UIState::Spinning)) {
-    _catchUp.ShowBalances();
-  } else {
-    _refreshWallet.Execute();
-  }
+  _catchUp.ShowBalances();
 }
 
 }  // namespace qs::app

@@ -16,15 +16,11 @@ class INetworkReachability;
 namespace qs::piggybank {
 class IPiggyBankModel;
 }
-namespace qs::wallet {
-class IRefreshWalletCommand;
-}
 
 namespace qs::app {
 
 class IApplicationModel;
 class ICatchUp;
-class IUIStateModel;
 
 // Refreshes what the player sees when the backend can be reached again.
 class NetworkReachabilityService final : public Model {
@@ -41,8 +37,6 @@ class NetworkReachabilityService final : public Model {
   network::IMeridialService& _meridial = Inject<network::IMeridialService>();
   IApplicationModel& _application = Inject<IApplicationModel>();
   ICatchUp& _catchUp = Inject<ICatchUp>();
-  IUIStateModel& _uiState = Inject<IUIStateModel>();
-  wallet::IRefreshWalletCommand& _refreshWallet = Inject<wallet::IRefreshWalletCommand>();
   missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
   piggybank::IPiggyBankModel& _piggyBanks = Inject<piggybank::IPiggyBankModel>();
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 
 #include "base/callback.h"
 #include "base/collections/bindable_property.h"
@@ -16,7 +17,7 @@ class IWalletModel {
   virtual collections::IBindableProperty<std::int64_t>& ServerBalance() = 0;
   virtual collections::IBindableProperty<std::int64_t>& DisplayBalance() = 0;
 
-  // Sets the displayed balance to the server balance.
+  // Sets the displayed balance to the server balance, without what is withheld.
   virtual void SynchronizeDisplayBalance() = 0;
   // The change lasts until the next synchronisation. These work even while the wallet is locked, and can go below zero.
   virtual void DecrementDisplayBalance(std::int64_t amount) = 0;
@@ -24,6 +25,9 @@ class IWalletModel {
   // Returns an action that increments the displayed balance later, for a reward that the server balance includes but
   // that still has to fly to its counter. The action does nothing if a synchronisation includes the reward earlier.
   virtual Action DeferIncrement(std::int64_t amount) = 0;
+  // The counter leaves out this part of the server balance while the returned object exists, because the player has yet
+  // to be shown it. Synchronise the wallet afterwards. What the counter shows already stays.
+  [[nodiscard]] virtual std::shared_ptr<void> Withhold(std::int64_t amount) = 0;
 
   // While this is false the wallet is locked: a synchronisation is deferred until it is true again.
   virtual bool CanSynchronizeDisplayBalance() const = 0;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <utility>
 #include <vector>
 
@@ -44,6 +45,9 @@ class IWalletsModel {
   void IncrementDisplayBalances(const std::vector<std::pair<CurrencyType, std::int64_t>>& amounts) {
     for (const auto& [currency, amount] : amounts) IncrementDisplayBalance(currency, amount);
   }
+
+  // See IWalletModel::Withhold.
+  [[nodiscard]] virtual std::shared_ptr<void> Withhold(CurrencyType currency, std::int64_t amount) = 0;
 };
 
 }  // namespace qs::wallet

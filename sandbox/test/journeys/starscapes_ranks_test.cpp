@@ -97,6 +97,7 @@ TEST_F(StarscapesRanksJourney, ReturnsToTheMapAfterAWelcomeOrb) {
   Tap("Choice/Open");
   Tap("Collecting/Collect");
   WaitForWords("Harbour of Light");
+  _stage.Wait(2);  // the coins are counted when they land
   EXPECT_EQ(WrongBalances(), "");
   Tap("StarscapesHomeView/_closeButton");
   _stage.WaitUntil([&] { return IsInLobby(); });

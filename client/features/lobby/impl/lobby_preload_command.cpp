@@ -11,7 +11,6 @@
 #include "client/core/app/background_restart_manager.h"
 #include "client/core/app/catch_up.h"
 #include "client/core/app/restart_manager.h"
-#include "client/core/app/ui_state_model.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/jackpots/jackpot_update_service.h"
 #include "client/features/marketing/rewarded_ads_service.h"
@@ -21,7 +20,6 @@
 #include "client/features/slots/meta/slot_meta_provider.h"
 #include "client/features/slots/slot_game_service.h"
 #include "client/features/slots/unified_player.h"
-#include "client/features/wallet/refresh_wallet_command.h"
 #include "client/gui/views/root_view_manager.h"
 #include "engine/assets/assets.h"
 #include "engine/waits.h"
@@ -85,12 +83,7 @@ Task<> LobbyPreloadCommand::RefreshModels() {
     Log::Warn(this, "The lobby is out of date until the client has caught up: {0}", std::current_exception());
     co_return;
   }
-  // The player can be in the next game by now. During its spin, the balance would count the win twice.
-  if (_uiState.GetActiveStatus(app::UIState::Spinning)) {
-    _catchUp.ShowBalances();
-  } else {
-    _refreshWalletCommand.Execute();
-  }
+  _catchUp.ShowBalances();  // the player can be in the next game by now, or about to claim something
 }
 
 }  // namespace qs::lobby

@@ -12,7 +12,6 @@ namespace qs::app {
 class IBackgroundRestartManager;
 class ICatchUp;
 class IRestartManager;
-class IUIStateModel;
 }  // namespace qs::app
 namespace qs::collectables {
 class ICollectablesModel;
@@ -40,9 +39,6 @@ class IUnifiedPlayer;
 namespace qs::views {
 class IRootViewManager;
 }
-namespace qs::wallet {
-class IRefreshWalletCommand;
-}
 
 namespace qs::lobby {
 
@@ -64,7 +60,6 @@ class LobbyPreloadCommand final : public Object, public ILobbyPreloadCommand {
   persistence_missions::IPersistenceModel& _persistenceModel = Inject<persistence_missions::IPersistenceModel>();
   collectables::ICollectablesModel& _collectablesModel = Inject<collectables::ICollectablesModel>();
   marketing::IRewardedAdsService& _rewardedAdsService = Inject<marketing::IRewardedAdsService>();
-  wallet::IRefreshWalletCommand& _refreshWalletCommand = Inject<wallet::IRefreshWalletCommand>();
   jackpots::IJackpotUpdateService& _jackpotUpdateService = Inject<jackpots::IJackpotUpdateService>();
   app::IBackgroundRestartManager& _backgroundRestartManager = Inject<app::IBackgroundRestartManager>();
   analytics::IInteractionAnalyticsModel& _interactionAnalyticsModel = Inject<analytics::IInteractionAnalyticsModel>();
@@ -74,7 +69,6 @@ class LobbyPreloadCommand final : public Object, public ILobbyPreloadCommand {
       Inject<rewards::IRefreshUncollectedRewardsAndOrbBalanceCommand>();
   app::IRestartManager& _restartManager = Inject<app::IRestartManager>();
   app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
-  app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
 };
 
 }  // namespace qs::lobby

@@ -38,7 +38,10 @@ class RewardPacksPayload {
   explicit RewardPacksPayload(const RewardSeq& rewards, bool rewardsOnOrientationChange = false);
   // Takes only the packs.
   explicit RewardPacksPayload(const UncollectedRewardSeq& rewards);
-  ~RewardPacksPayload() { _onDropped(); }
+  ~RewardPacksPayload() {
+    Withheld.clear();
+    _onDropped();
+  }
   RewardPacksPayload(const RewardPacksPayload&) = delete;
   RewardPacksPayload& operator=(const RewardPacksPayload&) = delete;
 
@@ -62,6 +65,9 @@ class RewardPacksPayload {
 
   // True if the packs are revealed from a portrait game, so the collection animation spans an orientation change.
   bool RewardsOnOrientationChange;
+  // Until these are destroyed, the counters leave out what the packs hold. Whoever counts the contents clears them
+  // first.
+  mutable std::vector<std::shared_ptr<void>> Withheld;
 
  private:
   std::vector<std::shared_ptr<api::shared::IRewardPack>> PacksFrom(Index start) const;

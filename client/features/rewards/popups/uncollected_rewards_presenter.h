@@ -1,5 +1,9 @@
 #pragma once
 
+#include <memory>
+#include <utility>
+#include <vector>
+
 #include "base/task.h"
 #include "client/features/rewards/reward_types.h"
 #include "client/gui/views/base_presenter.h"
@@ -26,6 +30,8 @@ class ClaimingPresenter : public views::ClosablePresenter {
   bool HasRewardPackReward() const { return _hasRewardPackReward; }
   // Shows the rewards.
   void ConfigureView();
+  // For rewards that the backend has paid already: keeps what IUncollectedRewardsCollectionHelper::Withhold returns.
+  void WithholdUntilClaimed(std::vector<std::shared_ptr<void>> amounts) { _withheld = std::move(amounts); }
 
   // Called when the player claims. The token is cancelled when the popup closes; whatever the backend was asked to
   // collect must still arrive then.
@@ -39,6 +45,7 @@ class ClaimingPresenter : public views::ClosablePresenter {
   charms::IUncollectedRewardsViewModelFactory& _viewModels = Inject<charms::IUncollectedRewardsViewModelFactory>();
   RewardSeq _rewards;
   bool _hasRewardPackReward = false;
+  std::vector<std::shared_ptr<void>> _withheld;
 };
 
 // The base of the presenters of popups that list rewards above a claim button:

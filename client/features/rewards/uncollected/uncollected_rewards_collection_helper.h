@@ -3,6 +3,7 @@
 #include <map>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "base/cancellation.h"
 #include "base/promise.h"
@@ -80,6 +81,9 @@ class IUncollectedRewardsCollectionHelper {
 
   // The rest is for rewards that are already collected.
 
+  // The counters leave out what these rewards are worth, with the contents of packs, while the returned objects exist.
+  // Synchronise the rewards afterwards.
+  [[nodiscard]] virtual std::vector<std::shared_ptr<void>> Withhold(const RewardSeq& rewards) = 0;
   // With collectAllByType, each counter goes to its server balance; without, it rises by the rewards' amount.
   virtual void SynchroniseRewards(RewardSeq rewards, Vector3 buttonPosition, bool collectAllByType,
                                   bool doNotSyncBalance) = 0;

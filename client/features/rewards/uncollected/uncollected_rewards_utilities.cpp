@@ -77,6 +77,14 @@ UncollectedRewardsUtilities::SplitRewardPacks(const RewardSeq& rewards) {
   return {std::move(others), std::move(packs)};
 }
 
+std::vector<std::shared_ptr<IReward>> UncollectedRewardsUtilities::Unpack(const RewardSeq& rewards) {
+  auto [all, packs] = SplitRewardPacks(rewards);
+  for (const auto& pack : packs) {
+    if (pack->Value) all.insert(all.end(), pack->Value->Rewards.begin(), pack->Value->Rewards.end());
+  }
+  return all;
+}
+
 std::pair<std::vector<std::shared_ptr<IReward>>, std::vector<CollectionAnimationReward>>
 UncollectedRewardsUtilities::SplitRewardPacksAsCollectionAnimationReward(
     const Seq<CollectionAnimationReward>& rewards) {

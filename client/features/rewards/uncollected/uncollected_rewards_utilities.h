@@ -32,6 +32,8 @@ struct UncollectedRewardsUtilities {
   static UncollectedRewardSeq WithAllocatedItemsLast(const UncollectedRewardSeq& rewards);
   // Returns the rewards that are not packs, and the packs.
   static std::pair<std::vector<Reward>, std::vector<RewardPackReward>> SplitRewardPacks(const RewardSeq& rewards);
+  // Returns the rewards with the contents of packs in place of the packs.
+  static std::vector<Reward> Unpack(const RewardSeq& rewards);
   static std::pair<std::vector<Reward>, std::vector<CollectionAnimationReward>>
   SplitRewardPacksAsCollectionAnimationReward(const Seq<CollectionAnimationReward>& rewards);
 

@@ -1,5 +1,7 @@
 #include "client/features/wallet/impl/wallet_model.h"
 
+#include <algorithm>
+
 #include "client/features/wallet/balance_math.h"
 
 namespace qs::wallet {
@@ -14,6 +16,7 @@ void WalletModel::Reset() {
   _displayBalance.Set(0);
   _canSynchronize = true;
   _isInRound = false;
+  _withheld = std::make_shared<std::int64_t>(0);  // the next player must not lack what was withheld from the former one
   SynchronizeDisplayBalance();
 }
 
@@ -22,7 +25,16 @@ void WalletModel::SynchronizeDisplayBalance() {
   _needsToSynchronize = !_canSynchronize || _isInRound;
   if (_needsToSynchronize) return;
   ++_synchronizations;
-  _displayBalance.Set(_serverBalance.Value());
+  _displayBalance.Set(ShownPart());
+}
+
+std::int64_t WalletModel::ShownPart() const { return Minus(_serverBalance.Value(), *_withheld); }
+
+std::shared_ptr<void> WalletModel::Withhold(std::int64_t amount) {
+  const std::int64_t hidden = std::min(amount, Minus(ShownPart(), _displayBalance.Value()));
+  if (hidden <= 0) return nullptr;
+  *_withheld = Plus(*_withheld, hidden);
+  return {nullptr, [sum = _withheld, hidden](void*) { *sum = Minus(*sum, hidden); }};
 }
 
 void WalletModel::DecrementDisplayBalance(std::int64_t amount) {
@@ -35,13 +47,13 @@ void WalletModel::IncrementDisplayBalance(std::int64_t amount) {
 
 Action WalletModel::DeferIncrement(std::int64_t amount) {
   // The client can hear of a reward long after the server balance, for example when it missed a push event.
-  if (_displayBalance.Value() == _serverBalance.Value()) return nullptr;
+  if (_displayBalance.Value() == ShownPart()) return nullptr;
   return {this, [this, amount, before = _synchronizations] {
             if (_synchronizations != before) return;
             IncrementDisplayBalance(amount);
             // A late announcement can tell of a reward that the counter showed already. During a round, the difference
             // to the server balance is seen only at its end.
-            if (_isInRound || _displayBalance.Value() > _serverBalance.Value()) SynchronizeDisplayBalance();
+            if (_isInRound || _displayBalance.Value() > ShownPart()) SynchronizeDisplayBalance();
           }};
 }
 

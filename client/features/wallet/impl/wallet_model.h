@@ -1,5 +1,7 @@
 #pragma once
 
+#include <memory>
+
 #include "base/container.h"
 #include "client/core/wiring/model.h"
 #include "client/features/wallet/wallet_model.h"
@@ -21,6 +23,7 @@ class WalletModel : public Model, public virtual IWalletModel {
   void DecrementDisplayBalance(std::int64_t amount) override;
   void IncrementDisplayBalance(std::int64_t amount) override;
   Action DeferIncrement(std::int64_t amount) override;
+  std::shared_ptr<void> Withhold(std::int64_t amount) override;
 
   bool CanSynchronizeDisplayBalance() const override { return _canSynchronize; }
   void SetCanSynchronizeDisplayBalance(bool canSynchronize) override;
@@ -33,6 +36,9 @@ class WalletModel : public Model, public virtual IWalletModel {
   void AddServerBalance(std::int64_t amount);
 
  private:
+  // What a synchronised counter shows.
+  std::int64_t ShownPart() const;
+
   collections::MutableBindableProperty<std::int64_t> _serverBalance;
   collections::MutableBindableProperty<std::int64_t> _displayBalance;
   IWalletService& _service;
@@ -40,6 +46,7 @@ class WalletModel : public Model, public virtual IWalletModel {
   bool _isInRound = false;
   bool _needsToSynchronize = false;
   int _synchronizations = 0;
+  std::shared_ptr<std::int64_t> _withheld = std::make_shared<std::int64_t>(0);
 };
 
 template <class Contract, class Service>

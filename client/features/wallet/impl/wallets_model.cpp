@@ -43,6 +43,10 @@ void WalletsModel::IncrementDisplayBalance(CurrencyType currency, std::int64_t a
   WalletOf(currency).IncrementDisplayBalance(amount);
 }
 
+std::shared_ptr<void> WalletsModel::Withhold(CurrencyType currency, std::int64_t amount) {
+  return WalletOf(currency).Withhold(amount);
+}
+
 IWalletModel& WalletsModel::WalletOf(CurrencyType currency) const {
   for (const Member& each : _members) {
     if (each.Currency == currency) return each.Wallet;

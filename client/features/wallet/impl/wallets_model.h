@@ -21,6 +21,7 @@ class WalletsModel final : public Model, public IWalletsModel {
   void SynchroniseDisplayBalance(CurrencyType currency) override;
   void SynchroniseDisplayBalance(CurrencyType currency, bool canSynchronise) override;
   void IncrementDisplayBalance(CurrencyType currency, std::int64_t amount) override;
+  std::shared_ptr<void> Withhold(CurrencyType currency, std::int64_t amount) override;
 
  private:
   struct Member {

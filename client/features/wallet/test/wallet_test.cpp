@@ -224,6 +224,29 @@ TEST_F(Wallets, CountARewardOnceThatIsAnnouncedOnlyDuringTheNextRound) {
   EXPECT_EQ(coins.DisplayBalance().Value(), 110);
 }
 
+TEST_F(Wallets, LeaveOutWhatThePlayerHasYetToBeShown) {
+  IWalletModel& coins = CoinWallet();
+  const auto shown = [&] {
+    coins.SynchronizeDisplayBalance();
+    return coins.DisplayBalance().Value();
+  };
+  Player(R"({"balance": 200})");  // 100 of which are about to land, 60 are in an orb, and 10 in another
+  std::shared_ptr<void> orb = coins.Withhold(60);
+  std::shared_ptr<void> other = coins.Withhold(10);
+  EXPECT_EQ(shown(), 130);
+  coins.DeferIncrement(100)();  // the counter shows them already
+  EXPECT_EQ(coins.DisplayBalance().Value(), 130);
+  orb = nullptr;
+  EXPECT_EQ(shown(), 190);
+
+  EXPECT_EQ(coins.Withhold(50), nullptr) << "what the counter shows already cannot be taken back";
+  Composition::Reset(*_container);
+  Player(R"({"balance": 70})");
+  EXPECT_EQ(shown(), 70) << "the next player lacks what the former one has not claimed";
+  other = nullptr;
+  EXPECT_EQ(shown(), 70);
+}
+
 TEST_F(Wallets, BeginAnewAfterASoftRestart) {
   Player(R"({"balance": 100, "update_version": 9})");
   All().SynchroniseDisplayBalance(Coins);

@@ -23,6 +23,7 @@ class FakeWalletModel : public Contract {
   Action DeferIncrement(std::int64_t amount) override {
     return [this, amount] { IncrementDisplayBalance(amount); };
   }
+  std::shared_ptr<void> Withhold(std::int64_t) override { return nullptr; }
   bool CanSynchronizeDisplayBalance() const override { return true; }
   void SetCanSynchronizeDisplayBalance(bool) override {}
   void SetIsInRound(bool) override {}

@@ -36,6 +36,7 @@ class FakeWalletsModel final : public Object, public IWalletsModel {
     if (!canSynchronise) _held.insert(currency);
     SynchroniseDisplayBalance(currency);
   }
+  std::shared_ptr<void> Withhold(CurrencyType, std::int64_t) override { return nullptr; }
   void IncrementDisplayBalance(CurrencyType currency, std::int64_t amount) override {
     Show(currency, DisplayBalance(currency) + amount);
   }

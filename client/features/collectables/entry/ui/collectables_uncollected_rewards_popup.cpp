@@ -24,6 +24,7 @@ void CollectablesUncollectedRewardsPopupPresenter::SetPayload(rewards::Uncollect
 void CollectablesUncollectedRewardsPopupPresenter::Initialize() {
   UncollectedRewardsPresenter::Initialize();
   ConfigureView();
+  if (_mustFly) WithholdUntilClaimed(_collection.Withhold(_items));
   IgnoreBackButton = true;
 }
 

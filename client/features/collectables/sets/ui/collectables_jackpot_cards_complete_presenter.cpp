@@ -2,11 +2,13 @@
 
 #include <vector>
 
+#include "api/shared/records.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/collectables/collectables_album_upgrade_model.h"
 #include "client/features/collectables/domain/set.h"
 #include "client/features/fly_ins/currency_collection_animation_utility.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/wallet/wallet_model.h"
 
 namespace qs::collectables {
@@ -21,8 +23,9 @@ Task<> CollectablesJackpotCardsCompletePresenter::ClaimJackpot() {
   try {
     std::vector<int> letters;
     for (const auto& item : _set->Items()) letters.push_back(item->Id());
-    co_await _upgrades.UpgradeItems(std::move(letters));
+    const auto won = co_await _upgrades.UpgradeItems(std::move(letters));
     if (closed.IsCancelled()) co_return _coins.SynchronizeDisplayBalance();
+    _withheld = _collection.Withhold(Seq(won).Select([](const auto& each) { return each->Item; }).WhereNotNull());
     View().ToggleTopBar(true);
     View().EnableClaimAcknowledgement();
   } catch (...) {
@@ -35,6 +38,7 @@ Task<> CollectablesJackpotCardsCompletePresenter::ClaimJackpot() {
 }
 
 void CollectablesJackpotCardsCompletePresenter::CollectCoins(Vector3 buttonPosition) {
+  _withheld.clear();
   Make<effects::CurrencyCollectionAnimationUtility>(_animations, buttonPosition, effects::CollectionItemType::Coins,
                                                     false)
       ->CreateCollectionAnimation()

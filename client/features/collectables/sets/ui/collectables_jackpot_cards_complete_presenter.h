@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <utility>
+#include <vector>
 
 #include "base/task.h"
 #include "client/features/collectables/cards/collectables_sub_state_presenter.h"
@@ -16,6 +17,9 @@ class ICollectionAnimationModel;
 }
 namespace qs::errors {
 class IErrorReporter;
+}
+namespace qs::rewards {
+class IUncollectedRewardsCollectionHelper;
 }
 namespace qs::wallet {
 class ICoinWalletModel;
@@ -41,9 +45,11 @@ class CollectablesJackpotCardsCompletePresenter final
   void CloseView() override;
 
   std::shared_ptr<Set> _set;
+  std::vector<std::shared_ptr<void>> _withheld;  // until the player claims the jackpot
 
   ICollectablesAlbumUpgradeModel& _upgrades = Inject<ICollectablesAlbumUpgradeModel>();
   effects::ICollectionAnimationModel& _animations = Inject<effects::ICollectionAnimationModel>();
+  rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
   wallet::ICoinWalletModel& _coins = Inject<wallet::ICoinWalletModel>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   app::IRestartManager& _restarts = Inject<app::IRestartManager>();

@@ -27,10 +27,8 @@ using rewards::UncollectedRewardsUtilities;
 
 namespace {
 
-// The plain rewards, and the packs.
-auto SplitWon(const std::vector<std::shared_ptr<api::shared::IUncollectedReward>>& won) {
-  const RewardSeq items = Seq(won).Select([](const auto& each) { return each->Item; }).WhereNotNull();
-  return UncollectedRewardsUtilities::SplitRewardPacks(items);
+RewardSeq ItemsOf(const std::vector<std::shared_ptr<api::shared::IUncollectedReward>>& won) {
+  return Seq(won).Select([](const auto& each) { return each->Item; }).WhereNotNull();
 }
 
 }  // namespace
@@ -75,6 +73,7 @@ Task<> CollectablesSetCompletePopupPresenter::MoveOn() {
     WonRewards won = co_await FinishSet();
     CountBoxesIn(won);  // now, because the next fetch of the cards includes them
     if (closed.IsCancelled()) co_return CollectWithoutAnimation(won);
+    _withheld = _collection.Withhold(ItemsOf(won));
     _unclaimed = std::move(won);
     if (_setType == CollectablesAlbumSetType::Prestige) co_await PlayPrestigeSetAgain();
     if (!closed.IsCancelled()) View().EnableUpgradeButton();
@@ -103,15 +102,18 @@ void CollectablesSetCompletePopupPresenter::OnClaimed(Vector3 buttonPosition) {
 }
 
 Task<> CollectablesSetCompletePopupPresenter::Collect(WonRewards won, Vector3 buttonPosition) {
-  const auto [plain, packs] = SplitWon(won);
+  const auto [plain, packs] = UncollectedRewardsUtilities::SplitRewardPacks(ItemsOf(won));
   const auto [trophies, flying] = CollectablesTrophiesExtension::SplitCollectablesTrophies(plain);
   RecordTrophy(trophies);
+  const auto orbs = std::make_shared<rewards::RewardPacksPayload>(RewardSeq(packs));
+  _withheld.clear();
+  orbs->Withheld = _collection.Withhold(RewardSeq(packs));
   if (!flying.empty()) co_await ToTask(_walletCollection.Execute(flying, buttonPosition));
   CloseView();
   if (packs.empty()) co_return;
   // The home is about to return. On its layer, the reveal would replace it before it has opened, and then lead to the
   // lobby.
-  _reveal.Execute(std::make_shared<rewards::RewardPacksPayload>(RewardSeq(packs)), {.OpenOnPopupsUpper = true});
+  _reveal.Execute(orbs, {.OpenOnPopupsUpper = true});
 }
 
 void CollectablesSetCompletePopupPresenter::RecordTrophy(const std::vector<std::shared_ptr<TrophyData>>& trophies) {
@@ -130,11 +132,8 @@ void CollectablesSetCompletePopupPresenter::CountBoxesIn(const WonRewards& won) 
 }
 
 void CollectablesSetCompletePopupPresenter::CollectWithoutAnimation(const WonRewards& won) {
-  auto [rewards, packs] = SplitWon(won);
-  for (const auto& pack : packs) {
-    if (pack->Value) rewards.insert(rewards.end(), pack->Value->Rewards.begin(), pack->Value->Rewards.end());
-  }
-  _collection.SynchroniseRewards(rewards, /*collectAllByType=*/true);
+  _withheld.clear();
+  _collection.SynchroniseRewards(UncollectedRewardsUtilities::Unpack(ItemsOf(won)), /*collectAllByType=*/true);
 }
 
 void CollectablesSetCompletePopupPresenter::Dispose() {

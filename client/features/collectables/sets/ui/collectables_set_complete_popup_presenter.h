@@ -57,7 +57,8 @@ class CollectablesSetCompletePopupPresenter final
 
   std::shared_ptr<Set> _set;
   CollectablesAlbumSetType _setType = CollectablesAlbumSetType::None;
-  std::optional<WonRewards> _unclaimed;  // empty until the backend has paid them
+  std::optional<WonRewards> _unclaimed;          // empty until the backend has paid them
+  std::vector<std::shared_ptr<void>> _withheld;  // the counters leave out what is unclaimed
   bool _isPrestigeReplay = false;
 
   ICollectablesModel& _collectables = Inject<ICollectablesModel>();

@@ -10,6 +10,7 @@
 #include "client/core/audio/audio_manager.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/offers/out_of_coins_model.h"
+#include "client/features/rewards/reward_extensions.h"
 #include "client/features/slots/games_storage.h"
 #include "client/features/wallet/wallets_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -87,6 +88,9 @@ Task<int> OutOfCoinsWheelPresenter::FindSegment(int attempt, CancellationToken c
 
   const auto prize = co_await _outOfCoins.CollectFreeSpinBonus();
   _hasUnclaimedPrize = true;
+  if (prize->Type == RewardType::Coins) {
+    _withheld = _wallets.Withhold(wallet::CurrencyType::Coins, rewards::RewardExtensions::GetAmount(prize));
+  }
   if (closed.IsCancelled()) {
     HandOver();
     co_return JackpotIndex;
@@ -112,8 +116,9 @@ OutOfCoinsWheelView::GameList OutOfCoinsWheelPresenter::GamesWith(int gameId) co
 // While the wheel plays out for another popup, the win popup would take that popup's place.
 void OutOfCoinsWheelPresenter::HandleOnCoinsAwarded() {
   if (HasPlayerLeft()) return;
+  _hasUnclaimedPrize = false;
+  _withheld = nullptr;  // the win popup withholds the coins until the player claims them
   _viewManager.OpenView(ViewDefinitions::OutOfCoinsPopupWin);
-  HandOver();
   CloseView();
 }
 
@@ -125,6 +130,7 @@ void OutOfCoinsWheelPresenter::HandleOnGameTokenAwarded() {
 
 void OutOfCoinsWheelPresenter::HandOver() {
   if (!std::exchange(_hasUnclaimedPrize, false)) return;
+  _withheld = nullptr;
   _wallets.SynchroniseDisplayBalance(wallet::CurrencyType::Coins);
   _outOfCoins.CreateFreeSpinToken();
 }

@@ -63,6 +63,7 @@ class OutOfCoinsWheelPresenter final : public views::BasePresenter<OutOfCoinsWhe
 
   int _targetAttempt = 1;
   bool _hasUnclaimedPrize = false;
+  std::shared_ptr<void> _withheld;  // the counter leaves out the coins that the wheel has yet to show
 };
 
 }  // namespace qs::offers

@@ -8,6 +8,7 @@
 #include "client/features/rewards/reward_extensions.h"
 #include "client/features/slots/games_storage.h"
 #include "client/features/slots/slot_game_loader.h"
+#include "client/features/wallet/wallets_model.h"
 
 namespace qs::offers {
 
@@ -17,7 +18,9 @@ void OutOfCoinsWinPresenter::Initialize() {
     _game = token->Value ? _games.GetGameDataByGameId(token->Value->GetGameId()) : nullptr;
     View().ConfigureGame(_game ? _game->ProviderData->PublicName : "");
   } else if (reward) {
-    View().ConfigureJackpot(rewards::RewardExtensions::GetAmount(reward));
+    const std::int64_t coins = rewards::RewardExtensions::GetAmount(reward);
+    View().ConfigureJackpot(coins);
+    _withheld = _wallets.Withhold(wallet::CurrencyType::Coins, coins);
   } else if (_sample == rewards::RewardType::AllocatedItem) {
     View().ConfigureGame("");
   } else if (_sample) {
@@ -30,6 +33,7 @@ void OutOfCoinsWinPresenter::Initialize() {
 
 void OutOfCoinsWinPresenter::CollectJackpot(Vector3 position) {
   CloseView();
+  _withheld = nullptr;
   const auto coins = std::make_shared<effects::CollectionAnimationPayload>();
   coins->From = position;
   coins->CollectionItemType = effects::CollectionItemType::Coins;

@@ -16,6 +16,9 @@ namespace qs::slots {
 class IGamesStorage;
 class ISlotGameLoader;
 }  // namespace qs::slots
+namespace qs::wallet {
+class IWalletsModel;
+}
 
 namespace qs::offers {
 
@@ -35,9 +38,11 @@ class OutOfCoinsWinPresenter final : public views::BasePresenter<OutOfCoinsWinVi
   effects::ICollectionAnimationModel& _collectionAnimations = Inject<effects::ICollectionAnimationModel>();
   slots::IGamesStorage& _games = Inject<slots::IGamesStorage>();
   slots::ISlotGameLoader& _gameLoader = Inject<slots::ISlotGameLoader>();
+  wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
   IOutOfCoinsModel& _outOfCoins = Inject<IOutOfCoinsModel>();
 
   std::optional<rewards::RewardType> _sample;
+  std::shared_ptr<void> _withheld;               // until the player claims the coins
   std::shared_ptr<api::games::IGameData> _game;  // null unless the prize is a free spin for one game
 };
 

@@ -22,6 +22,7 @@ void ClaimingPresenter::OnClaimed(Vector3 claimButtonPosition) { Spawn(Claim(cla
 
 Task<> ClaimingPresenter::Claim(Vector3 claimButtonPosition) {
   _popup->SetProgressSpinnerStatus(_hasRewardPackReward);
+  _withheld.clear();
   std::exception_ptr failure;
   try {
     co_await Collect(claimButtonPosition, Token());

@@ -7,6 +7,7 @@
 #include "client/features/rewards/card_collection.h"
 #include "client/features/rewards/live_ops_rewards.h"
 #include "client/features/rewards/reveal/ui/reward_packs_reveal_payload.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/gui/views/payload.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
@@ -35,6 +36,8 @@ bool ShowRewardPackRevealCommand::Execute(std::shared_ptr<const RewardPacksPaylo
       .OnRewardPackRevealCompleted = std::move(options.OnRewardPackRevealCompleted),
   });
   if (reveal->TotalRewards.empty()) return false;
+  auto& withheld = reveal->RewardPacksPayload->Withheld;
+  if (withheld.empty()) withheld = _collection.Withhold(reveal->TotalRewards);
   if (IsAnyRewardFlying()) {
     Spawn(OpenAfterFlights(std::move(reveal), options.OpenOnPopupsUpper));
     return true;

@@ -18,6 +18,7 @@ namespace qs::rewards {
 
 class IAllocatedItemTimeExtensionAnimationModel;
 class ICardCollection;
+class IUncollectedRewardsCollectionHelper;
 struct RewardPacksRevealPayload;
 
 class ShowRewardPackRevealCommand final : public app::DisposableCommand, public IShowRewardPackRevealCommand {
@@ -36,6 +37,7 @@ class ShowRewardPackRevealCommand final : public app::DisposableCommand, public 
   IAllocatedItemTimeExtensionAnimationModel& _timeExtensions = Inject<IAllocatedItemTimeExtensionAnimationModel>();
   liveops::ILiveOpsModel& _liveOps = Inject<liveops::ILiveOpsModel>();
   ICardCollection& _cards = Inject<ICardCollection>();
+  IUncollectedRewardsCollectionHelper& _collection = Inject<IUncollectedRewardsCollectionHelper>();
 };
 
 }  // namespace qs::rewards

@@ -51,6 +51,7 @@ void RewardPacksRevealPresenter::OnCollectClicked(Vector3 buttonPosition) {
 }
 
 void RewardPacksRevealPresenter::FlyRewards(Vector3 buttonPosition) {
+  _payload->RewardPacksPayload->Withheld.clear();
   if (_payload->RewardPacksPayload->RewardsOnOrientationChange) {
     _collection.SynchroniseRewardsOnOrientationChange(_payload->TotalRewards);
   } else {
@@ -60,6 +61,7 @@ void RewardPacksRevealPresenter::FlyRewards(Vector3 buttonPosition) {
 
 void RewardPacksRevealPresenter::HandOverWithoutFlights() {
   if (std::exchange(_areRewardsHandedOver, true)) return;
+  _payload->RewardPacksPayload->Withheld.clear();
   _collection.SynchroniseRewards(_payload->TotalRewards, true);
   _flights.SynchronizeAllWalletsDisplayBalances();
 }

@@ -1,5 +1,7 @@
 #include "client/features/rewards/uncollected/impl/uncollected_rewards_collection_helper.h"
 
+#include <algorithm>
+#include <iterator>
 #include <optional>
 #include <ranges>
 #include <utility>
@@ -125,13 +127,12 @@ Helper::Outcome Helper::Collect(UncollectedRewardSeq rewards, Positions position
   }
   if (!packs.empty() && !skipRewardPackCollection) {
     payload = std::make_shared<RewardPacksPayload>(packs);
-    const auto packIds = IdsOf(packs).ToVector();
     const int limit = _rewards.MaxRewardPacksPerCollect();
-    const std::size_t most = limit > 0 ? limit : packIds.size();
-    for (std::size_t start = 0; start < packIds.size(); start += most) {
-      const auto part = packIds | std::views::drop(start) | std::views::take(most);
-      const std::vector<std::int64_t> next(part.begin(), part.end());
-      steps->Add([self, next] { return self->_rewards.CollectRewards(next); }, 1);
+    const std::size_t most = limit > 0 ? limit : packs.size();
+    for (std::size_t start = 0; start < packs.size(); start += most) {
+      const auto part = packs | std::views::drop(start) | std::views::take(most);
+      const UncollectedRewardSeq next(UncollectedRewardList(part.begin(), part.end()));
+      steps->Add([self, next, into = std::weak_ptr(payload)] { return ToPromise(self->CollectPacks(next, into)); }, 1);
     }
   }
 
@@ -166,6 +167,15 @@ Task<> Helper::CollectAndSynchronise(UncollectedRewardSeq rewards, Positions pos
   } else {
     SynchroniseRewards(items, PositionOf(positions, CollectionItemType::Unknown), true, false);
   }
+}
+
+// Other coins can land before the player opens the packs.
+Task<> Helper::CollectPacks(UncollectedRewardSeq packs, std::weak_ptr<const RewardPacksPayload> payload) {
+  co_await ToTask(_rewards.CollectRewards(IdsOf(packs)));
+  const auto all = payload.lock();
+  if (all)
+    std::ranges::move(Withhold(packs.Select([](const auto& each) { return each->Item; })),
+                      std::back_inserter(all->Withheld));
 }
 
 // A push event may have counted the boxes that were in no pack, so these are fetched.
@@ -237,6 +247,13 @@ std::vector<Helper::Currency> Helper::CurrenciesIn(const RewardSeq& rewards) con
     found.push_back({CollectionItemType::Diamonds, RewardType::Currency, _diamonds});
   }
   return found;
+}
+
+std::vector<std::shared_ptr<void>> Helper::Withhold(const RewardSeq& rewards) {
+  const RewardSeq all(UncollectedRewardsUtilities::Unpack(rewards));
+  std::vector<std::shared_ptr<void>> withheld;
+  for (const Currency& each : CurrenciesIn(all)) withheld.push_back(each.Wallet.Withhold(TotalOf(all, each.Type)));
+  return withheld;
 }
 
 void Helper::SynchroniseRewards(RewardSeq rewards, Vector3 buttonPosition, bool collectAllByType,

@@ -57,6 +57,7 @@ class UncollectedRewardsCollectionHelper final : public Object, public IUncollec
                                                                     Callback<float> progress, CancellationToken token,
                                                                     bool skipRewardPackCollection) override;
 
+  std::vector<std::shared_ptr<void>> Withhold(const RewardSeq& rewards) override;
   void SynchroniseRewards(RewardSeq rewards, Vector3 buttonPosition, bool collectAllByType,
                           bool doNotSyncBalance) override;
   void SynchroniseRewards(Seq<CollectionAnimationReward> rewards, Vector3 claimButtonPosition) override;
@@ -78,6 +79,7 @@ class UncollectedRewardsCollectionHelper final : public Object, public IUncollec
   UncollectedRewardSeq From(Seq<RewardSourceType> sources) const;
   Outcome RefreshAndCollect(UncollectedRewardSeq filtered, Vector3 buttonPosition, bool skipRewardPackCollection);
   Task<> CollectAndSynchronise(UncollectedRewardSeq rewards, Positions positions, bool isSequential);
+  Task<> CollectPacks(UncollectedRewardSeq packs, std::weak_ptr<const RewardPacksPayload> payload);
   void SynchroniseSequentialRewards(const RewardSeq& rewards, const Positions& positions);
   void SynchroniseBoxes(const UncollectedRewardSeq& regular, const UncollectedRewardSeq& packs);
   Task<> CountContents(std::vector<std::shared_ptr<IReward>> contents, int run);

@@ -27,6 +27,7 @@ class IdleCollectionHelper : public IUncollectedRewardsCollectionHelper {
     throw InvalidOperationException("This helper collects nothing");
   }
 
+  std::vector<std::shared_ptr<void>> Withhold(const RewardSeq&) override { return {}; }
   void SynchroniseRewards(RewardSeq, Vector3, bool, bool) override {}
   void SynchroniseRewards(Seq<CollectionAnimationReward>, Vector3) override {}
   void SynchroniseSingleOrb(const CollectionAnimationReward&) override {}

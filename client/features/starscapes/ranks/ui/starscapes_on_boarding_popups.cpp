@@ -43,6 +43,7 @@ void StarscapesOnBoardingRewardPresenter::SetPayload(
     std::vector<std::shared_ptr<rewards::IUncollectedReward>> uncollected) {
   _uncollectedRewards = std::move(uncollected);
   _items = Seq(_uncollectedRewards).Select([](const auto& each) { return each->Item; }).WhereNotNull();
+  _areCollected = std::ranges::all_of(_uncollectedRewards, [](const auto& each) { return each->Collected; });
   SetRewards(_items);
 }
 
@@ -50,13 +51,13 @@ void StarscapesOnBoardingRewardPresenter::Initialize() {
   UncollectedRewardsPresenter::Initialize();
   IgnoreBackButton = true;
   ConfigureView();
+  if (_areCollected) WithholdUntilClaimed(_collection.Withhold(_items));
   View().SetStarLevel(_home.UserStarLevel());
 }
 
 Task<> StarscapesOnBoardingRewardPresenter::Collect(Vector3 claimButtonPosition, CancellationToken) {
-  const bool areCollected = std::ranges::all_of(_uncollectedRewards, [](const auto& each) { return each->Collected; });
   const Packs packs =
-      areCollected ? FlyCollected(claimButtonPosition) : co_await CollectFromBackend(claimButtonPosition);
+      _areCollected ? FlyCollected(claimButtonPosition) : co_await CollectFromBackend(claimButtonPosition);
   if (packs && !HasPlayerLeft()) {
     _viewManager.AddViewToHistoryOnLayer(views::ViewLayerNames::Popups);  // the reveal returns to the map
     if (_reveal.Execute(packs)) co_return;                                // it replaces the popup

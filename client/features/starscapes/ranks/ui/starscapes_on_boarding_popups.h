@@ -83,6 +83,7 @@ class StarscapesOnBoardingRewardPresenter final
 
   std::vector<std::shared_ptr<rewards::IUncollectedReward>> _uncollectedRewards;
   rewards::RewardSeq _items;
+  bool _areCollected = false;  // by the backend, but the counters don't show them yet
 };
 
 }  // namespace qs::starscapes

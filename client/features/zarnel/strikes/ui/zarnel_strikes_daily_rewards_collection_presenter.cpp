@@ -20,7 +20,7 @@ void ZarnelStrikesDailyRewardsCollectionPresenter::Initialize() {
 
 // The popup has closed before the player could claim what was in the orb.
 void ZarnelStrikesDailyRewardsCollectionPresenter::Dispose() {
-  if (!_opened.empty()) _collection.SynchroniseRewards(_opened, true);
+  if (!_opened.empty()) CountOpened(rewards::ButtonPositionUnavailable);
 }
 
 Task<> ZarnelStrikesDailyRewardsCollectionPresenter::Collect(Vector3 position) {
@@ -32,6 +32,7 @@ Task<> ZarnelStrikesDailyRewardsCollectionPresenter::Collect(Vector3 position) {
     if (result.Payload) {
       result.Payload->TakeOver();
       _opened = result.Payload->GetAllRewardsFromRewardPacks();
+      _withheld = std::move(result.Payload->Withheld);
     }
     if (_opened.empty()) co_return CloseView();
     View().RevealRewardPack(_opened);
@@ -41,8 +42,13 @@ Task<> ZarnelStrikesDailyRewardsCollectionPresenter::Collect(Vector3 position) {
 }
 
 void ZarnelStrikesDailyRewardsCollectionPresenter::OnRewardPackRevealed(Vector3 position) {
-  _collection.SynchroniseRewards(std::exchange(_opened, {}), position, true, false);
+  CountOpened(position);
   CloseView();
+}
+
+void ZarnelStrikesDailyRewardsCollectionPresenter::CountOpened(Vector3 from) {
+  _withheld.clear();
+  _collection.SynchroniseRewards(std::exchange(_opened, {}), from, true, false);
 }
 
 }  // namespace qs::zarnel

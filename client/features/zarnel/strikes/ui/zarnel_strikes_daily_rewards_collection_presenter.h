@@ -27,11 +27,13 @@ class ZarnelStrikesDailyRewardsCollectionPresenter final
   void OnClaimClicked(Vector3 position) { Spawn(Collect(position)); }
   Task<> Collect(Vector3 position);
   void OnRewardPackRevealed(Vector3 position);
+  void CountOpened(Vector3 from);
 
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
 
   rewards::UncollectedRewardList _rewards;
-  std::vector<std::shared_ptr<rewards::IReward>> _opened;  // from the orbs, until they have flown to the counters
+  std::vector<std::shared_ptr<rewards::IReward>> _opened;  // from the orbs, until they fly to the counters
+  std::vector<std::shared_ptr<void>> _withheld;            // the counters leave them out until then
 };
 
 }  // namespace qs::zarnel

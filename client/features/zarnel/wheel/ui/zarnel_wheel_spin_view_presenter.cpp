@@ -131,14 +131,16 @@ Task<> ZarnelWheelSpinViewPresenter::SpinAgain() {
 Task<> ZarnelWheelSpinViewPresenter::Claim(Vector3 position) {
   const CancellationToken closed = Token();
   Orbs orbs = rewards::UncollectedRewardsUtilities::SplitRewardPacks(_won).second;
+  std::shared_ptr<const rewards::RewardPacksPayload> packs;
   {
     const views::LoadingProcess loading(_interactions, false);
     try {
       const auto collected = co_await ToTask(_collection.GetLatestUncollectedRewardsAndCollectRewardsFromSourceType(
           rewards::RewardSourceType::ItemConsumeBonus, false));
       if (collected.Payload) {
-        collected.Payload->TakeOver();
-        orbs = AllIn(*collected.Payload);
+        packs = collected.Payload;
+        packs->TakeOver();
+        orbs = AllIn(*packs);
       }
     } catch (...) {
       Log::Debug(this, "Zarnel Wheel: Claim Rewards Failed " + MessageOf(std::current_exception()));
@@ -150,6 +152,7 @@ Task<> ZarnelWheelSpinViewPresenter::Claim(Vector3 position) {
     if (closed.IsCancelled()) co_return;
   }
   _hasUnclaimedPrize = false;
+  packs = nullptr;  // the counters have left out what they hold, and the reveal does so from now on
 
   // If the offer has ended during the spin, the next wheel follows all the same.
   if (const auto current = _wheel.GetBonus(_payload.BonusSubType)) _bonus = current;

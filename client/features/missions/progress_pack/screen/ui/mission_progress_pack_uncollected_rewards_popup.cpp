@@ -6,6 +6,7 @@
 #include "client/features/collectables/collectables_show_wallet_collection_command.h"
 #include "client/features/rewards/packs/reward_packs_payload.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
 #include "engine/waits.h"
 
@@ -20,6 +21,7 @@ void MissionProgressPackUncollectedRewardsPresenter::SetPayload(MissionProgressP
 void MissionProgressPackUncollectedRewardsPresenter::Initialize() {
   UncollectedRewardsPresenter::Initialize();
   ConfigureView();
+  WithholdUntilClaimed(_collection.Withhold(_rewardsToShow));
   IgnoreBackButton = true;
 }
 

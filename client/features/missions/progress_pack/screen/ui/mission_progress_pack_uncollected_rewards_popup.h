@@ -10,7 +10,8 @@ class ICollectablesShowWalletCollectionCommand;
 }
 namespace qs::rewards {
 class IShowRewardPackRevealCommand;
-}
+class IUncollectedRewardsCollectionHelper;
+}  // namespace qs::rewards
 
 namespace qs::missions {
 
@@ -30,6 +31,7 @@ class MissionProgressPackUncollectedRewardsPresenter final
   void CloseView() override;
 
   rewards::IShowRewardPackRevealCommand& _reveal = Inject<rewards::IShowRewardPackRevealCommand>();
+  rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
   collectables::ICollectablesShowWalletCollectionCommand& _flyRewards =
       Inject<collectables::ICollectablesShowWalletCollectionCommand>();
   rewards::RewardSeq _rewardsToShow;

@@ -20,6 +20,8 @@ constexpr struct OfferPicture {
   int Height;
   const char* Title = "";
   const char* Hint = "";
+  const char* Left = "";  // above the first of two buttons
+  const char* Right = "";
 } kPictures[] = {
     {"coins", "Coins", 1, 960, 600},
     {"coins_tile", "Coins", 1, 480, 620},
@@ -32,8 +34,10 @@ constexpr struct OfferPicture {
     {"lagoon_tile", "Lagoon", 5, 480, 620},
     {"welcome", "Coins", 1, 960, 600, "250,000 COINS FOR YOU", "TAP TO COLLECT"},
     {"details", "Parade", 4, 960, 600, "TELL US YOUR MAIL ADDRESS"},
-    {"choice", "Lagoon", 5, 960, 600, "100,000 COINS OR 20 GEMS"},
-    {"offers", "Lagoon", 5, 960, 600, "TWO OFFERS FOR YOU"},
+    {"video", "Coins", 1, 960, 600, "A GIFT FOR YOU", "TAP TO WATCH A VIDEO"},
+    {"video_tile", "Coins", 1, 480, 620, "WATCH A VIDEO"},
+    {"choice", "Lagoon", 5, 960, 600, "CHOOSE YOUR GIFT", "", "100,000 COINS", "20 GEMS"},
+    {"offers", "Lagoon", 5, 960, 600, "TWO OFFERS FOR YOU", "", "700,000 COINS", "1,500,000 COINS"},
     {"product", "Orb", 4, 960, 600, "AN OFFER FOR YOU", "TAP TO BUY"},
     {"product_tile", "Orb", 4, 480, 620, "AN OFFER"},
 };
@@ -47,6 +51,8 @@ std::string DrawOfferPicture(const OfferPicture& picture) {
   std::vector<Writing> writings;
   if (*picture.Title) writings.push_back(write(picture.Title, picture.Height - 65.0f));
   if (*picture.Hint) writings.push_back(write(picture.Hint, 50));
+  writings.push_back({picture.Left, {center.X - 180, 130}, 23});
+  writings.push_back({picture.Right, {center.X + 180, 130}, 23});
   const float side = (*picture.Title ? kEmblemShareBelowTitle : kEmblemShare) * std::min(picture.Width, picture.Height);
   return DrawGamePicture({.Id = picture.Game, .Name = picture.Emblem}, picture.Width, picture.Height, center, side,
                          writings);

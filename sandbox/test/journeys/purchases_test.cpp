@@ -162,7 +162,7 @@ TEST_F(PurchasesJourney, HandsOverTheOrbsOfAPurchaseWhoseResponseWasLost) {
   StartToLobby();
   FailToBuy("orb_mix");
   Tap(kContinue);
-  WaitForWords("You already have everything from this purchase.");
+  WaitForWords("Your purchase is complete. Everything in it is yours.");
   // The orbs have a popup of their own as soon as the client has fetched them.
   const std::int64_t coins = 2'650'000 + 2 * 40'000 + 3 * 5'000;
   for (int seconds = 0; seconds < 30 && GetPlayer().Balance("coins") != coins; ++seconds) {
@@ -427,7 +427,7 @@ TEST(KilledPurchaseJourney, IsCompletedAtTheNextStart) {
     const char* FailingRoute;  // at the next start
   } kCases[] = {{false, "Thank you for your purchase!"},
                 {false, "Thank you for your purchase!", "POST /payments/catalogs"},
-                {true, "You already have everything from this purchase."}};
+                {true, "Your purchase is complete. Everything in it is yours."}};
   for (const auto& each : kCases) {
     World world;
     PurchaseRun(world).DieAfterPaying(world, each.IsCredited);

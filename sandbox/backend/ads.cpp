@@ -41,6 +41,7 @@ void Ads::Reward(const std::string& userId, const std::string& placement) {
   }
   _backend.Get<Missions>().Advance({{"watch_ads", 1}});
   for (const Json& each : _data["rewards"][placement].Items()) _backend.Get<Rewards>().Grant("ads", placement, each);
+  Watched(placement);
 }
 
 }  // namespace qs::sandbox

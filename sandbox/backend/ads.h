@@ -3,6 +3,7 @@
 #include <map>
 #include <string>
 
+#include "base/event.h"
 #include "base/time.h"
 #include "sandbox/backend/feature.h"
 
@@ -15,6 +16,7 @@ class Ads final : public Feature {
 
   // For the ad network's server, which knows who has watched an ad. The reward is lost unless that account is played.
   void Reward(const std::string& userId, const std::string& placement);
+  Event<const std::string&> Watched;  // with the placement
 
  private:
   Json Settings() const;

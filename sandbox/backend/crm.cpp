@@ -20,6 +20,8 @@ constexpr struct OfferPicture {
   int Height;
   const char* Title = "";
   const char* Hint = "";
+  const char* Left = "";  // above the first of two buttons
+  const char* Right = "";
 } kPictures[] = {
     {"coins", "Coins", 1, 960, 600},
     {"coins_tile", "Coins", 1, 480, 620},
@@ -32,8 +34,10 @@ constexpr struct OfferPicture {
     {"lagoon_tile", "Lagoon", 5, 480, 620},
     {"welcome", "Coins", 1, 960, 600, "250,000 COINS FOR YOU", "TAP TO COLLECT"},
     {"details", "Parade", 4, 960, 600, "TELL US YOUR MAIL ADDRESS"},
-    {"choice", "Lagoon", 5, 960, 600, "100,000 COINS OR 20 GEMS"},
-    {"offers", "Lagoon", 5, 960, 600, "TWO OFFERS FOR YOU"},
+    {"video", "Coins", 1, 960, 600, "A GIFT FOR YOU", "TAP TO WATCH A VIDEO"},
+    {"video_tile", "Coins", 1, 480, 620, "WATCH A VIDEO"},
+    {"choice", "Lagoon", 5, 960, 600, "CHOOSE YOUR GIFT", "", "100,000 COINS", "20 GEMS"},
+    {"offers", "Lagoon", 5, 960, 600, "TWO OFFERS FOR YOU", "", "700,000 COINS", "1,500,000 COINS"},
     {"product", "Orb", 4, 960, 600, "AN OFFER FOR YOU", "TAP TO BUY"},
     {"product_tile", "Orb", 4, 480, 620, "AN OFFER"},
 };
@@ -47,13 +51,12 @@ std::string DrawOfferPicture(const OfferPicture& picture) {
   std::vector<Writing> writings;
   if (*picture.Title) writings.push_back(write(picture.Title, picture.Height - 65.0f));
   if (*picture.Hint) writings.push_back(write(picture.Hint, 50));
+  writings.push_back({picture.Left, {center.X - 180, 130}, 23});
+  writings.push_back({picture.Right, {center.X + 180, 130}, 23});
   const float side = (*picture.Title ? kEmblemShareBelowTitle : kEmblemShare) * std::min(picture.Width, picture.Height);
   return DrawGamePicture({.Id = picture.Game, .Name = picture.Emblem}, picture.Width, picture.Height, center, side,
                          writings);
 }
-
-// A purchase can be cancelled, so the offer stays until it is paid for.
-bool IsSelling(const Json& crm) { return crm["delivery_method"]["target"]["type"].Or("").starts_with("product"); }
 
 // The order that takes an offer out of the lobby. Null for a popup.
 Json RemovalOf(const Json& crm, const std::string& offerId) {
@@ -114,41 +117,46 @@ ScriptedAnswer Crms::Log(const Request& request) {
                     data = request.Text("data");
   _reports[offerId].push_back(report);
   const auto found = _unclicked.find(offerId);
-  if (found != _unclicked.end() && IsAccepted(report, found->second)) {
-    const Json crm = _unclicked.extract(found).mapped();
-    Pay(crm, data.empty() ? "" : Json::Parse(data)["argument_change"].Or(""));
-    if (report == "clicked" && !IsSelling(crm)) Withdraw(offerId);
+  if (found != _unclicked.end() && IsAccepted(report, found->second) &&
+      Pay(found->second, data.empty() ? "" : Json::Parse(data)["argument_change"].Or(""))) {
+    _unclicked.erase(found);
+    if (report == "clicked") Withdraw(offerId);
   }
   return Success(JsonObject{{"user", _player.ToJson()}});
 }
 
-// A notification or link that names an offer brings the player that offer.
+// A notification or link that names an offer brings the player that offer, until he has collected it. The client also
+// names the offers of earlier links.
 ScriptedAnswer Crms::OpenPayload(const Request& request) {
   const std::string offerId = request.Text("payload[offer_id]");
-  if (offerId.empty()) return Success();
+  if (offerId.empty() || std::ranges::count(_reports[offerId], "clicked") > 0) return Success();
   const Json crm = Merged(_backend.File("data/promotion.json"), JsonObject{{"offer_id", offerId}});
   _unclicked[offerId] = crm;
   return Success(JsonObject{{"user", _player.ToJson()}, {"crm", crm}});
 }
 
-void Crms::Pay(const Json& crm, const std::string& choice) {
+bool Crms::Pay(const Json& crm, const std::string& choice) {
   const std::string offerId = crm["offer_id"].Or("");
   const Json& target = crm["delivery_method"]["target"];
   if (target["type"] != "multiple") return PayTarget(target, offerId);
+  bool isUsed = false;
   for (const Json& each : target["targets"].Items()) {
-    if (target["target_to_award"] == "all" || each["target_id"].ToString() == choice) PayTarget(each, offerId);
+    if (target["target_to_award"] != "all" && each["target_id"].ToString() != choice) continue;
+    isUsed = PayTarget(each, offerId) || isUsed;
   }
+  return isUsed;
 }
 
 void Crms::Withdraw(const std::string& offerId) {
+  Withdrawn(offerId);
   const auto removal = _removals.extract(offerId);
   if (!removal) return;
   _backend.Publish(JsonObject{
       {"event", "show_crm"}, {"offer_id", "used " + offerId}, {"priority", 1}, {"delivery_method", removal.mapped()}});
 }
 
-// Other targets only lead somewhere, or sell something.
-void Crms::PayTarget(const Json& target, const std::string& offerId) {
+// Other targets only lead somewhere. A purchase can be cancelled, and there may be no video.
+bool Crms::PayTarget(const Json& target, const std::string& offerId) {
   const std::string type = target["type"].Or("");
   const Json& value = target["value"];
   if (type == "coins") _player.Add(type, target["coins_amount"].Or<std::int64_t>(0));
@@ -158,6 +166,7 @@ void Crms::PayTarget(const Json& target, const std::string& offerId) {
   if (type == "allocated_item") _backend.Get<AllocatedItems>().Add(target["item_info"]);
   if (type == "reward_pack")
     _backend.Get<Rewards>().Grant("crm", offerId, JsonObject{{"type", type}, {"value", value}});
+  return type != "display_ad" && !type.starts_with("product");
 }
 
 }  // namespace qs::sandbox

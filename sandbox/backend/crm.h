@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "base/event.h"
 #include "sandbox/backend/feature.h"
 
 namespace qs::sandbox {
@@ -15,15 +16,17 @@ class Crms final : public Feature {
 
   // What the client has reported about this offer, in order: "shown", "clicked", "closed".
   std::vector<std::string> ReportsOn(const std::string& offerId) const;
-  // Pays what a click on the CRM awards. If the player chooses a target, `choice` is its id.
-  void Pay(const Json& crm, const std::string& choice);
+  // Pays what a click on the CRM awards. If the player chooses a target, `choice` is its id. Returns false if the CRM
+  // stays, because the click only begins a purchase or a video.
+  bool Pay(const Json& crm, const std::string& choice);
   // Takes the offer off the lobby's tile or out of its menu, if it is there.
   void Withdraw(const std::string& offerId);
+  Event<const std::string&> Withdrawn;  // with the offer's id, wherever the offer is
 
  private:
   ScriptedAnswer Log(const Request& request);
   ScriptedAnswer OpenPayload(const Request& request);
-  void PayTarget(const Json& target, const std::string& offerId);
+  bool PayTarget(const Json& target, const std::string& offerId);
 
   std::map<std::string, Json> _unclicked;  // by offer id
   std::map<std::string, Json> _removals;   // by offer id: what takes a tile or banner out of the lobby

@@ -5,6 +5,7 @@
 #include <string>
 
 #include "base/time.h"
+#include "sandbox/backend/ads.h"
 #include "sandbox/backend/crm.h"
 
 namespace qs::sandbox {
@@ -40,6 +41,14 @@ class Inbox final : public Feature {
     backend.OnAnnounced(kStatusUpdate, [this](const Json& event) {
       if (event["data"]["show_item"].IsObject()) Add(event["data"]["show_item"]);
     });
+    backend.Get<Crms>().Withdrawn += [this](const std::string& offerId) {
+      for (auto& [id, each] : _items) each.IsUsed = each.IsUsed || each.Content["data"]["offer_id"] == offerId;
+    };
+    backend.Get<Ads>().Watched += [this](const std::string& placement) {
+      const auto clicked = _items.find(_lastClicked);
+      if (clicked != _items.end() && clicked->second.Target()["placement_name"] == placement)
+        clicked->second.IsUsed = true;
+    };
   }
 
  private:
@@ -48,6 +57,7 @@ class Inbox final : public Feature {
     std::optional<DateTime> End;
     bool IsUsed = false;
 
+    const Json& Target() const { return Content["data"]["delivery_method"]["target"]; }
     bool IsListed() const { return !IsUsed && (!End || DateTime::UtcNow() < *End); }
     Json Current() const {
       if (!End) return Content;
@@ -92,20 +102,22 @@ class Inbox final : public Feature {
     return Success(JsonObject{{"items", std::move(seen)}});
   }
 
-  // The client may repeat a click whose answer was lost. It is confirmed again, but pays nothing.
+  // The client may repeat a click whose answer was lost. It is confirmed again, but pays nothing. What the player must
+  // pay for or watch stays until he has done so.
   ScriptedAnswer Click(const Request& request) {
     const auto found = _items.find(request.Number("id"));
     if (found == _items.end()) return {.Status = 404};
     Item& item = found->second;
-    if (item.IsListed()) _backend.Get<Crms>().Pay(item.Content["data"], request.Text("target_id"));
-    item.IsUsed = true;
-    _backend.Publish(
-        JsonObject{{"event_name", kItemProcessed}, {"data", Merged(item.Current(), JsonObject{{"remove", true}})}});
+    _lastClicked = found->first;
+    if (item.IsListed()) item.IsUsed = _backend.Get<Crms>().Pay(item.Content["data"], request.Text("target_id"));
+    _backend.Publish(JsonObject{{"event_name", kItemProcessed},
+                                {"data", Merged(item.Current(), JsonObject{{"remove", !item.IsListed()}})}});
     return Success(item.Current());
   }
 
   const std::string _channel = "inbox-" + _player.Get("game_account_id").As<std::string>();
   std::map<std::int64_t, Item> _items;  // by id
+  std::int64_t _lastClicked = 0;
 };
 
 const FeatureOf<Inbox> kInbox;

@@ -62,6 +62,20 @@ TEST_F(CollectablesEventsJourney, TellsInTheLobbyThatTheEventIsOver) {
   EXPECT_TRUE(IsInLobby()) << "it cannot be started twice";
 }
 
+TEST_F(CollectablesEventsJourney, TellsThatTheSeasonHasEndedTogetherWithTheEvent) {
+  GetFeature<Collectables>().OfferOverdrive(kSeconds);
+  Start();
+  StartOverdrive();
+  Tap("CollectablesButton");
+  WaitForWords("Rewards +50%");
+  GetFeature<Collectables>().EndSeasonIn(0);
+  WaitForWords("Lab Overdrive is over", kSeconds);
+  Tap("CollectablesFrenzyEndedPopup/Panel/Continue");
+  WaitForWords("Harbour Days is over");
+  Tap("CollectablesSeasonEndedPopup/Panel/Close");
+  _stage.WaitUntil([&] { return IsInLobby(); });
+}
+
 TEST_F(CollectablesEventsJourney, LeadsANewPlayerToHisFirstWildcard) {
   GetFeature<Tutorials>().Offer("wild_card_ftue_journey");
   Start();

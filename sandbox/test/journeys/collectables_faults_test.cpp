@@ -311,20 +311,38 @@ INSTANTIATE_TEST_SUITE_P(In, CollectablesSeasonEnd, testing::ValuesIn(kScreens),
                          [](const auto& each) { return each.param.Name; });
 
 // The backend has ended it earlier than it had said.
-TEST_F(CollectablesFaults, TellsThatTheSeasonIsOverWhenABoxIsRefused) {
-  GetFeature<Collectables>().AddBoxes(1, 3);
-  StartToLobby();
-  Tap("CollectablesButton");
-  _stage.WaitUntil([this] { return CanTap("RevealAll"); });
-  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
-    return request.Url.find("/collectables/") == std::string::npos ? serve() : Refusal(702, "No season");
-  });
-  Tap("RevealAll");
-  _stage.WaitUntil([this] { return _stage.Shows("Harbour Days is over"); });
+class CollectablesEarlySeasonEnd : public CollectablesFaults, public testing::WithParamInterface<CardRequest> {};
+
+TEST_P(CollectablesEarlySeasonEnd, IsToldWhenARequestIsRefused) {
+  const auto& [screen, route] = GetParam();
+  Begin(screen);
+  for (const char* const& each : screen.Taps) {
+    _stage.WaitUntil([&] { return CanTap(each); }, 60);
+    if (&each == &screen.Taps.back()) {
+      GetBackend().Intercept([this, pattern = RoutePattern(route)](const SentRequest& request, const auto& serve) {
+        if (pattern.Match(request)) GetFeature<Collectables>().EndSeasonIn(0);
+        return serve();
+      });
+    }
+    Tap(each);
+  }
+  WaitForWords("Harbour Days is over");
+  EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::ErrorPopup));
   Tap("CollectablesSeasonEndedPopup/Panel/Close");
   _stage.Wait(3);
   EXPECT_TRUE(IsInLobby()) << Join(_stage.Texts(), "\n");
 }
+
+std::vector<CardRequest> RequestsAboutCards() {
+  std::vector<CardRequest> requests;
+  std::ranges::copy_if(kCardRequests, std::back_inserter(requests), [](const CardRequest& each) {
+    return std::string_view(each.Route).find("/collectables/") != std::string_view::npos;
+  });
+  return requests;
+}
+
+INSTANTIATE_TEST_SUITE_P(In, CollectablesEarlySeasonEnd, testing::ValuesIn(RequestsAboutCards()),
+                         [](const auto& each) { return each.param.From.Name; });
 
 class CollectablesRefusal : public CollectablesFaults, public testing::WithParamInterface<int> {};
 

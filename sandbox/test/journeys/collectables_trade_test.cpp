@@ -77,6 +77,15 @@ class WildcardJourney : public CollectablesTradeJourney {
     _stage.Wait(5);
     EXPECT_EQ(WrongBalances(), "");
   }
+  void WaitForTheSeasonsEnd() {
+    _stage.WaitUntil([this] { return _stage.Get<ICollectablesSeasonEndModel>().SeasonEnded(); }, 60);
+    _stage.Wait(12);
+  }
+  void ExpectTheEndToBeTold() {
+    WaitForWords("Harbour Days is over");
+    Tap("CollectablesSeasonEndedPopup/Panel/Close");
+    _stage.WaitUntil([this] { return IsInLobby(); });
+  }
 };
 
 TEST_F(WildcardJourney, RaisesACard) {
@@ -121,12 +130,22 @@ TEST_F(WildcardJourney, IsWorthNothingAfterTheSeason) {
   StartToLobby();
   Collect();
   WaitForWords("New wildcards!");
-  _stage.WaitUntil([this] { return _stage.Get<ICollectablesSeasonEndModel>().SeasonEnded(); }, 60);
-  _stage.Wait(12);
+  WaitForTheSeasonsEnd();
   Tap("WildcardCongratsView/Panel/Claim");
-  WaitForWords("Harbour Days is over");
-  Tap("CollectablesSeasonEndedPopup/Panel/Close");
-  _stage.WaitUntil([this] { return IsInLobby(); });
+  ExpectTheEndToBeTold();
+}
+
+TEST_F(WildcardJourney, RaisesNoCardAfterTheSeason) {
+  GetFeature<Collectables>().EndSeasonIn(45);
+  StartToLobby();
+  Collect();
+  for (const char* each :
+       {"WildcardCongratsView/Panel/Claim", "Wildcard/Body", "WildCardsRevealView/Confirm", "WildcardTile[2]"}) {
+    Tap(each);
+  }
+  WaitForTheSeasonsEnd();
+  Tap("WildcardsHome/Confirm");
+  ExpectTheEndToBeTold();
 }
 
 }  // namespace

@@ -123,6 +123,39 @@ TEST_F(InboxJourney, SellsTheOfferThatThePlayerTaps) {
   EXPECT_EQ(CountRequests("POST /payments"), 1u);
 }
 
+TEST_F(InboxJourney, KeepsAnOfferUntilItIsPaidFor) {
+  StartToLobby();
+  for (const auto outcome : {PlayStore::Outcome::Cancel, PlayStore::Outcome::Fail, PlayStore::Outcome::Buy}) {
+    GetStore().Preset = outcome;
+    OpenInbox();
+    ASSERT_EQ(Items().size(), 4u);
+    OpenItem(3);
+    Tap("VariableCrmTwoOffers/Second/Buy");
+    _stage.Wait(5);
+    FindBackToTheLobby();
+  }
+  OpenInbox();
+  EXPECT_EQ(Items().size(), 3u);
+}
+
+TEST_F(InboxJourney, KeepsTheGiftOfAVideoUntilItIsWatched) {
+  StartToLobby();
+  AnnounceFile("pushes/inbox_ad.json");
+  Tap("CRMPopupView/Close");
+  for (const auto outcome : {AdNetwork::Outcome::Fail, AdNetwork::Outcome::Watch}) {
+    OpenInbox();
+    ASSERT_EQ(Items().size(), 5u);
+    OpenItem(0);
+    Tap("CRMInboxView/InboxOption");
+    _stage.WaitUntil([&] { return GetAds().IsAsked(); });
+    GetAds().Decide(outcome);
+    _stage.Wait(5);
+    FindBackToTheLobby();
+  }
+  OpenInbox();
+  EXPECT_EQ(Items().size(), 4u);
+}
+
 TEST_F(InboxJourney, SellsWhatThePlayerChoosesInTheInformation) {
   const Json catalog = CatalogIn("pushes/crm_catalog.json");
   JsonArray targets;

@@ -33,7 +33,9 @@ class LinksJourney : public Journey {
   }
   bool IsInShop() { return _stage.IsOpen(*ViewDefinitions::ShopView); }
   void WaitForShop() { _stage.WaitForView(*ViewDefinitions::ShopView); }
-  void TapNotification() { GetPhone().Notifications->TapPush({{"offer_id", "promotion"}}); }
+  void TapNotification(const std::string& offerId = "promotion") {
+    GetPhone().Notifications->TapPush({{"offer_id", offerId}});
+  }
   void TakeOffer() {
     const std::int64_t before = GetPlayer().Balance("coins");
     Tap("Popup_MultiTargetCrm/_imageButton");
@@ -52,15 +54,28 @@ TEST_F(LinksJourney, BringsTheOfferOfALinkThatRestartsTheClient) {
   TakeOffer();
 }
 
+// The client sends the parameters of the first link along with those of the second.
+TEST_F(LinksJourney, BringsAnOfferAgainOnlyUntilItIsCollected) {
+  StartToLobby();
+  OpenLink("offer_id=promotion");
+  Tap("Popup_MultiTargetCrm/_closeButton");
+  _stage.Wait(2);
+  OpenLink("campaign=winter");
+  TakeOffer();
+  OpenLink("campaign=spring");
+  _stage.Wait(10);
+  EXPECT_TRUE(IsInLobby());
+}
+
 TEST_F(LinksJourney, BringsTheOfferOfANotification) {
   Start();
   TapNotification();  // has started the program
   _stage.WaitForLobby();
   TakeOffer();
   FailOnce("POST /mobile_payload", {.Fault = Mishap::Drop});
-  TapNotification();
+  TapNotification("second");
   TakeOffer();
-  TapNotification();
+  TapNotification("third");
   _stage.Restart();  // as after a long pause
   _stage.WaitForLobby();
   TakeOffer();

@@ -119,7 +119,7 @@ TEST_F(ProgressPackJourney, IsUnlockedByAPaymentThatArrivesLater) {
   Tap("Content/Close");
   GetStore().ReceivePendingPayments();
   Tap("PaymentResumptionRequired/Panel/Continue");
-  WaitForWords("You already have everything from this purchase.");
+  WaitForWords("Your purchase is complete. Everything in it is yours.");
   Tap("PaymentResumptionAlreadyComplete/CloseButton");
   OpenPack();
   EXPECT_TRUE(_stage.Shows("Nothing to claim"));

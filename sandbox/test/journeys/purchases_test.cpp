@@ -162,7 +162,7 @@ TEST_F(PurchasesJourney, HandsOverTheOrbsOfAPurchaseWhoseResponseWasLost) {
   StartToLobby();
   FailToBuy("orb_mix");
   Tap(kContinue);
-  WaitForWords("You already have everything from this purchase.");
+  WaitForWords("Your purchase is complete. Everything in it is yours.");
   // The orbs have a popup of their own as soon as the client has fetched them.
   const std::int64_t coins = 2'650'000 + 2 * 40'000 + 3 * 5'000;
   for (int seconds = 0; seconds < 30 && GetPlayer().Balance("coins") != coins; ++seconds) {
@@ -295,6 +295,35 @@ TEST_F(PurchasesJourney, AreNotStuckIfTheAnswerOfTheStoreIsLost) {
   ExpectARestartAfterALongPause();
 }
 
+// The phone updates its store, for example, while the client starts it or asks it for prices.
+class SilentStoreJourney : public ShopJourney, public testing::WithParamInterface<bool> {};
+
+TEST_P(SilentStoreJourney, SellsAgainAndFinishesAnEarlierPurchase) {
+  const bool isSilentFromTheStart = GetParam();
+  GetStore().IsCutOff = isSilentFromTheStart;
+  Start();
+  _stage.WaitUntil([&] { return CountRequests("POST /payments/catalogs") > 0; }, 60);
+  GetStore().IsCutOff = true;
+  _stage.Wait(5);
+  GetStore().IsCutOff = false;
+  ReachLobby();
+  GetStore().BuyElsewhere("com.quellstar.coins.100k");
+  StayInBackground(60);
+  Tap(kContinue);
+  WaitForWords("Thank you for your purchase!");
+  LeavePopups();
+  GetStore().Preset = Outcome::Buy;
+  Tap("BuyButtonSale");
+  TapPrice("$7.99");
+  WaitForWords("Thank you for your purchase!");
+  LeavePopups();
+  EXPECT_EQ(GetPlayer().Balance("coins"), 2'500'000 + 100'000 + 800'000);
+  ExpectTheLobby();
+}
+
+INSTANTIATE_TEST_SUITE_P(, SilentStoreJourney, testing::Bool(),
+                         [](const auto& each) { return each.param ? "FromItsStart" : "WhenAskedForPrices"; });
+
 // The connection breaks while he pays: the store says that the payment failed, but has charged him.
 TEST_F(PurchasesJourney, GiveThePlayerTheOfferThatHeHasPaidForAlsoAnHourLater) {
   StartToLobby();
@@ -398,7 +427,7 @@ TEST(KilledPurchaseJourney, IsCompletedAtTheNextStart) {
     const char* FailingRoute;  // at the next start
   } kCases[] = {{false, "Thank you for your purchase!"},
                 {false, "Thank you for your purchase!", "POST /payments/catalogs"},
-                {true, "You already have everything from this purchase."}};
+                {true, "Your purchase is complete. Everything in it is yours."}};
   for (const auto& each : kCases) {
     World world;
     PurchaseRun(world).DieAfterPaying(world, each.IsCredited);

@@ -5,6 +5,7 @@
 #include "base/when_all.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/errors/error_reporter.h"
+#include "client/features/collectables/cards/collectables_season_end_handler.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/collectables_seasonal_assets_download_manager.h"
 #include "client/features/collectables/collectables_trophies_model.h"
@@ -33,6 +34,7 @@ Task<> CollectablesLoadingScreenPresenter::Load() {
     if (!closed.IsCancelled()) _payload.CollectablesLoadingComplete();
   } catch (...) {
     if (closed.IsCancelled()) co_return;
+    if (IsRefusedAfterSeason(std::current_exception())) co_return CloseView();
     _errors.Report(kCollectablesLoadingFailed().CloneWithException(std::current_exception()),
                    _restarts.RestartAction());
   }

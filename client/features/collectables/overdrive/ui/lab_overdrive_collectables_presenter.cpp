@@ -8,6 +8,7 @@
 #include "client/core/app/restart_manager.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
+#include "client/features/collectables/cards/collectables_season_end_handler.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
@@ -55,6 +56,7 @@ Task<> LabOverdriveCollectablesPresenter::RefreshCollectables() {
   try {
     co_await _collectables.Refresh();
   } catch (...) {
+    if (IsRefusedAfterSeason(std::current_exception())) co_return;  // a popup tells the player
     _errors.Report(errors::Error::GenericError().CloneWithException(std::current_exception()),
                    _restart.RestartAction());
   }

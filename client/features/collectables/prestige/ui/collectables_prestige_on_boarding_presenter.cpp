@@ -3,6 +3,7 @@
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/account/user_flags_model.h"
+#include "client/features/collectables/cards/collectables_season_end_handler.h"
 #include "client/features/collectables/collectables_album_upgrade_model.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/domain/collectables_manager.h"
@@ -45,7 +46,7 @@ Task<> CollectablesPrestigeOnBoardingPresenter::MoveUp() {
   _isMovingUp = false;
   Answer(!failure);
   if (closed.IsCancelled()) co_return;
-  if (!failure) co_return CloseView();
+  if (!failure || IsRefusedAfterSeason(failure)) co_return CloseView();
   View().SetLoadingSpinnerAvailability(true);
   _errors.Report(errors::Error::GenericError().CloneWithException(failure),
                  {this, &CollectablesPrestigeOnBoardingPresenter::CloseView});

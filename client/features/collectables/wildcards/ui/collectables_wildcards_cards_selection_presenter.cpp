@@ -3,6 +3,7 @@
 #include "client/core/app/restart_manager.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
+#include "client/features/collectables/cards/collectables_season_end_handler.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/collectables_wild_cards_rewards_model.h"
 #include "client/features/collectables/collectables_wildcards_analytics_model.h"
@@ -35,6 +36,7 @@ Task<> CollectablesWildcardsCardsSelectionPresenter::Refresh() {
     View().SetupView(_wildcards.Wildcards());
   } catch (...) {
     if (closed.IsCancelled()) co_return;
+    if (IsRefusedAfterSeason(std::current_exception())) co_return CloseView();
     _errors.Report(errors::CollectablesError::CollectablesRefreshError().CloneWithException(std::current_exception()),
                    _restarts.RestartAction());
   }

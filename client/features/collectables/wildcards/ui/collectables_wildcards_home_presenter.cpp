@@ -7,6 +7,7 @@
 #include "client/core/app/restart_manager.h"
 #include "client/core/errors/error_catalogue.h"
 #include "client/core/errors/error_reporter.h"
+#include "client/features/collectables/cards/collectables_season_end_handler.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/domain/collectables_manager.h"
 #include "client/features/collectables/open_collectables_command.h"
@@ -67,6 +68,7 @@ Task<> CollectablesWildcardsHomePresenter::Upgrade(std::shared_ptr<Item> item) {
     co_await _wildcards.UpgradeItemWithWildcard(item->Id(), _boxId);
   } catch (...) {
     if (closed.IsCancelled()) co_return;
+    if (IsRefusedAfterSeason(std::current_exception())) co_return CloseView();
     _errors.Report(errors::CollectablesError::WildcardsApplyError().CloneWithException(std::current_exception()),
                    _restarts.RestartAction());
     co_return;

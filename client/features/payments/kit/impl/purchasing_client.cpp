@@ -1,12 +1,17 @@
 #include "client/features/payments/kit/impl/purchasing_client.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "base/log/log.h"
 #include "base/text.h"
+#include "engine/waits.h"
 
 namespace qs::payments {
 namespace {
+
+// An answer can get lost, such as while the phone updates its store.
+const TimeSpan kLongestAnswer = TimeSpan::FromSeconds(30);
 
 const AppStoreErrorPtr& PluginUninitialisedError() {
   static const AppStoreErrorPtr error =
@@ -49,6 +54,7 @@ PurchasingClient::PurchasingClient(std::shared_ptr<IPurchasingNativeBridge> brid
 void PurchasingClient::Init(Callback completed) {
   Log::Debug(this, "Initialising");
   _initCallbacks += std::move(completed);
+  Spawn(EndUnlessAnswered(_initAnswers, {this, &PurchasingClient::OnInitCompleted}));
   SendRequest([this] { _bridge->Init(); }, [this](const AppStoreErrorPtr& refusal) { OnInitCompleted(refusal); });
 }
 
@@ -125,6 +131,7 @@ void PurchasingClient::CheckForUnfinishedTransactions() {
 
 void PurchasingClient::OnInitCompleted(const AppStoreErrorPtr& error) {
   Log::Info(this, "Init completed");
+  ++_initAnswers;
   _isInitialised = true;
   std::exchange(_initCallbacks, {})(error);
 }
@@ -136,6 +143,10 @@ void PurchasingClient::OnFetchCompleted(const AppStoreProducts& products, const 
     return;
   }
   for (const auto& each : products) _products[each->ProductId] = each;
+  // The answer to an earlier fetch can come late, or twice.
+  const auto isFetched = [this](const auto& each) { return std::ranges::count(_fetchedIds, each->ProductId) > 0; };
+  if (!products.empty() && std::ranges::none_of(products, isFetched)) return;
+  ++_fetchAnswers;
   const FetchRequest request = std::move(_fetchQueue.front());
   _fetchQueue.pop_front();
   AppStoreProducts found;
@@ -148,7 +159,7 @@ void PurchasingClient::OnFetchCompleted(const AppStoreProducts& products, const 
   }
   if (!_fetchQueue.empty()) {
     Log::Debug(this, "Fetch queue has {0} remaining, executing next one", _fetchQueue.size());
-    SendFetch(std::vector(_fetchQueue.front().ProductIds));
+    SendFetch(_fetchQueue.front().ProductIds);
   }
   request.Completed(found, error);
 }
@@ -194,9 +205,19 @@ bool PurchasingClient::CheckInitialised(const Callback& completed) const {
   return false;
 }
 
-void PurchasingClient::SendFetch(const std::vector<std::string>& productIds) {
-  SendRequest([&] { _bridge->Fetch(productIds); },
-              [this](const AppStoreErrorPtr& refusal) { OnFetchCompleted({}, refusal); });
+void PurchasingClient::SendFetch(std::vector<std::string> productIds) {
+  const auto fail = [this](const AppStoreErrorPtr& error) { OnFetchCompleted({}, error); };
+  _fetchedIds = productIds;
+  Spawn(EndUnlessAnswered(_fetchAnswers, {this, fail}));
+  SendRequest([&] { _bridge->Fetch(productIds); }, fail);
+}
+
+Task<> PurchasingClient::EndUnlessAnswered(const int& answers, Callback end) {
+  const int before = answers;
+  co_await Delay(kLongestAnswer);
+  if (answers == before) {
+    end(std::make_shared<AppStoreError>("The store has not answered.", ErrorType::PurchaseClientNotReady));
+  }
 }
 
 std::shared_ptr<const AppStoreProduct> PurchasingClient::CachedProduct(const std::string& productId) const {

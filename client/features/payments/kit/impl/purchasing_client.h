@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "base/object.h"
+#include "base/task.h"
 #include "client/features/payments/kit/purchasing_client.h"
 
 namespace qs::payments {
@@ -42,7 +43,9 @@ class PurchasingClient final : public Object, public IPurchasingClient {
 
   // Returns false and tells the caller if the store has not started yet.
   bool CheckInitialised(const Callback& completed) const;
-  void SendFetch(const std::vector<std::string>& productIds);
+  void SendFetch(std::vector<std::string> productIds);
+  // Ends a request that the native store has not answered. `answers` counts its answers to requests of that kind.
+  Task<> EndUnlessAnswered(const int& answers, Callback end);
   std::shared_ptr<const AppStoreProduct> CachedProduct(const std::string& productId) const;
 
   const std::shared_ptr<IPurchasingNativeBridge> _bridge;
@@ -50,6 +53,9 @@ class PurchasingClient final : public Object, public IPurchasingClient {
   bool _isInitialised = false;
   std::map<std::string, std::shared_ptr<const AppStoreProduct>> _products;
   std::deque<FetchRequest> _fetchQueue;  // the native store is busy with the first
+  std::vector<std::string> _fetchedIds;  // what it was asked for
+  int _fetchAnswers = 0;
+  int _initAnswers = 0;
   // The next answer of a kind goes to everybody who waits for that kind.
   Event<const AppStoreErrorPtr&> _initCallbacks;
   Event<const AppStoreErrorPtr&> _finishCallbacks;

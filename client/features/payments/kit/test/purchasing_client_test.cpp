@@ -4,6 +4,7 @@
 #include "base/text.h"
 #include "client/features/payments/kit/impl/purchasing_client.h"
 #include "engine/testing/log_lines.h"
+#include "engine/testing/stage.h"
 
 namespace qs::payments {
 namespace {
@@ -68,6 +69,7 @@ class PurchasingClientTest : public testing::Test {
     return products;
   }
 
+  Stage _stage;
   const std::shared_ptr<RecordingBridge> _bridge = std::make_shared<RecordingBridge>();
   const std::shared_ptr<IAppStoreEventNotifier> _native = std::make_shared<IAppStoreEventNotifier>();
   const std::shared_ptr<PurchasingClient> _client = Make<PurchasingClient>(_bridge, _native);
@@ -153,6 +155,39 @@ TEST_F(PurchasingClientTest, AnswersEveryCallerOnce) {
   _native->OnBatchFinishComplete({{"3", nullptr}});
   EXPECT_THAT(_notes, ElementsAre("first", "second", "finished", "finished all but 1"));
   EXPECT_THAT(_bridge->Calls, ElementsAre("resync", "resync", "resync", "finish 1", "finish all 2 3"));
+}
+
+TEST_F(PurchasingClientTest, EndsAFetchThatIsNotAnsweredAndGivesALateAnswerToNobodyElse) {
+  _native->OnInitComplete(nullptr);
+  Fetch({"a"});
+  Fetch({"b"});
+  _stage.Wait(25);
+  EXPECT_THAT(_notes, IsEmpty());
+  _stage.Wait(10);
+  EXPECT_THAT(_notes, ElementsAre("fetched ! The store has not answered."));
+  EXPECT_THAT(_bridge->Calls, ElementsAre("fetch a", "fetch b"));
+
+  for (int times = 0; times < 2; ++times) _native->OnFetchComplete(Products({"a"}, "1"), nullptr);
+  EXPECT_EQ(_notes.size(), 1u);
+  _stage.Wait(20);
+  _native->OnFetchComplete(Products({"b"}, "2"), nullptr);
+  EXPECT_EQ(_notes.back(), "fetched b2");
+  Fetch({"c"});
+  _stage.Wait(10);
+  EXPECT_EQ(_notes.back(), "fetched b2") << "each fetch has its own time";
+  _native->OnFetchComplete({}, nullptr);
+  Fetch({"a", "b"});
+  EXPECT_EQ(_notes.back(), "fetched a1 b2");
+}
+
+TEST_F(PurchasingClientTest, CanStartAgainIfTheFirstStartIsNotAnswered) {
+  _client->Init(Note("first"));
+  _stage.Wait(35);
+  EXPECT_THAT(_notes, ElementsAre("first ! The store has not answered."));
+  _client->Init(Note("second"));
+  _native->OnInitComplete(nullptr);
+  _stage.Wait(35);
+  EXPECT_THAT(_notes, ElementsAre("first ! The store has not answered.", "second"));
 }
 
 TEST_F(PurchasingClientTest, AnswersWhenTheNativeStoreCannotBeCalled) {

@@ -13,7 +13,7 @@ namespace qs::sandbox {
 // collects it.
 class Tournaments final : public Feature {
  public:
-  static constexpr int kRunSeconds = 600, kGraceSeconds = 60, kPauseSeconds = 60;
+  static constexpr int kRunSeconds = 3600, kGraceSeconds = 60, kPauseSeconds = 60;
 
   explicit Tournaments(Backend& backend);
 

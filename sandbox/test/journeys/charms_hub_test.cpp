@@ -91,7 +91,7 @@ TEST_F(CharmsHubJourney, LeadsANewPlayerFromTheFirstShardsToTheFirstBoost) {
   Tap("CharmsInGameWidget/Charm");
   WaitForWords("choose another charm");
   Tap("CharmsTutorialPanel/Next");
-  WaitForWords("Every spin charges your charm");
+  WaitForWords("Spins with a high enough bet charge your charm");
   Tap("CharmsTutorialBoost/Next");
   for (int i = 0; i < 8; ++i) Spin();
   WaitForWords("Fully charged!");

@@ -76,7 +76,7 @@ TEST_F(FirstTimeJourney, LeadsIntoTheFirstGameAndThroughTheFirstMission) {
   _stage.Wait(5);
   EXPECT_EQ(CompletedSteps(), 5u);
   Play({"win_amount", 500'000});
-  WaitForWords("Your first mission is complete!");
+  WaitForWords("You have completed a mission!");
   _stage.Wait(2);
   EXPECT_EQ(CompletedSteps(), 6u);
   ExpectBackendsBalance();

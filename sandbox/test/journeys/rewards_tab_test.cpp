@@ -35,7 +35,7 @@ TEST_F(RewardsTab, PresentsANewTierAndCollectsItsMilestones) {
   GetFeature<Rewards>().RemoveAll();
   GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});
   StartToLobby();
-  Earn(700);  // two milestones, of which the second opens a tier
+  Earn(700);  // two milestones and the next tier
   _stage.WaitForView(*views::ViewDefinitions::TierUpgradeView);
   WaitForWords("You have reached Silver");
   WaitForWords("Better missions");
@@ -44,13 +44,13 @@ TEST_F(RewardsTab, PresentsANewTierAndCollectsItsMilestones) {
   _stage.WaitUntil([this] { return _stage.Get<bonuses::IZarnelBonusModel>().StackCount().Value() == 1; });
 
   OpenRewardsTab();
-  Tap({Row("500"), "Collect"});
-  _stage.WaitUntil([&] { return Shown(CurrencyType::Gems) == 85; });
+  Tap({Row("750"), "Collect"});
+  _stage.WaitUntil([&] { return Shown(CurrencyType::Coins) == 2'750'000; });
   EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), 1u);
-  EXPECT_FALSE(CanTap({Row("500"), "Collect"}));
+  EXPECT_FALSE(CanTap({Row("750"), "Collect"}));
 
   Tap("CollectAll");
-  _stage.WaitUntil([&] { return Shown(CurrencyType::Coins) == 2'750'000; });
+  _stage.WaitUntil([&] { return Shown(CurrencyType::Gems) == 85; });
   EXPECT_TRUE(GetFeature<Rewards>().Uncollected().empty());
   EXPECT_FALSE(CanTap("CollectAll"));
 }

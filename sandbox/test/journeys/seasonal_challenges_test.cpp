@@ -20,7 +20,7 @@ TEST_F(SeasonalChallengesJourney, ClaimsAMilestoneThatASpinHasReached) {
   OpenGameByTaps(1);
   _stage.WaitForView(*ViewDefinitions::Game);
   Tap("SpinButton");
-  WaitForWords("You have reached a milestone of the season!");
+  WaitForWords("You reached a milestone of a challenge!");
   Tap("SeasonalChallengeBanner/Panel/Open");
   _stage.WaitForView(*ViewDefinitions::SeasonViewMissionHub);
   WaitForWords("10 / 50");

@@ -66,7 +66,7 @@ TEST_F(SeasonsJourney, LeadsFromOneSeasonToTheNext) {
   Tap("SeasonChangeUncollectedRewardsPopup/Panel/Claim");
   WaitForWords("1,000");
   EXPECT_EQ(_stage.TextOf("Previous/BiggestWin/Value"), "<sprite=0>700");
-  EXPECT_EQ(_stage.TextOf("Previous/Rewards/Value"), "3");
+  EXPECT_EQ(_stage.TextOf("Previous/Rewards/Value"), "4");
   Tap("NewSeasonView/Previous/Continue");
   WaitForWords("A new season begins!");
   Tap("NewSeasonView/New/Continue");

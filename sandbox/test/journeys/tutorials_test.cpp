@@ -107,7 +107,8 @@ TEST_F(TutorialsJourney, RepeatsNoHintWhileTheBackendRefusesToEndIt) {
 }
 
 TEST_F(TutorialsJourney, RemindsOfAPackThatEndsSoon) {
-  constexpr const char* kReminder = "The Starship pack ends soon. Complete its objectives and claim your rewards.";
+  constexpr const char* kReminder =
+      "The Starship pack ends within a day. Complete its objectives and claim your rewards.";
   StartWith("mission_pack_reminder");
   WaitForWords(kReminder);
   Tap("Popup_ProgressPackExpiresSoon/Panel/Ok");

@@ -3,6 +3,7 @@
 #include "client/features/account/profile_view_tab_type.h"
 #include "client/features/missions/mission.h"
 #include "client/features/missions/objective.h"
+#include "client/features/rewards/reward.h"
 #include "client/features/topbar/test/top_bar_stage.h"
 #include "client/features/topbar/top_bar_panel_view.h"
 #include "client/gui/views/payload.h"
@@ -146,8 +147,10 @@ TEST_F(TopBarFeatures, ShowBadges) {
   EXPECT_TRUE(ShowsBadge(bar));
   _stage.Rewards->Uncollected.Set(0);
   EXPECT_FALSE(ShowsBadge(bar));
-  seasons.RewardReceived(nullptr);
-  EXPECT_TRUE(ShowsBadge(bar));
+  for (const bool isHisAtOnce : {true, false}) {
+    seasons.RewardReceived(std::make_shared<rewards::Reward>(1, rewards::RewardType::Coins, isHisAtOnce));
+    EXPECT_EQ(ShowsBadge(bar), !isHisAtOnce);
+  }
 
   EXPECT_FALSE(bar.ProfileBadge->Owner().IsActive());
   const auto badge = seasons.Badge = Sprite::Of(Texture::White());

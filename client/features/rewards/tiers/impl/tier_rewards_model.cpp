@@ -26,6 +26,11 @@ std::vector<RewardType> MultipliedTypes(const zarnel::MultiplierRewardData& mult
   return types;
 }
 
+// Perks, such as those at the end of a tier, are the player's at once.
+bool HasRewardsToCollect(const RewardMilestone& milestone) {
+  return std::ranges::any_of(milestone.Rewards, [](const auto& each) { return !each->Autocollect; });
+}
+
 }  // namespace
 
 TierRewardsModel::TierRewardsModel() {
@@ -174,7 +179,8 @@ void TierRewardsModel::OnBalanceChanged(std::int64_t balance) {
 // Those that the player has just passed, before the backend reports their rewards.
 int TierRewardsModel::CountNewMilestones(std::int64_t balance) const {
   return static_cast<int>(std::ranges::count_if(MilestonesReachedAt(balance), [this](const auto& milestone) {
-    return milestone->RequiredQSPoints > _unlockedMilestonePoints && !IsInSavedCount(*milestone);
+    return milestone->RequiredQSPoints > _unlockedMilestonePoints && HasRewardsToCollect(*milestone) &&
+           !IsInSavedCount(*milestone);
   }));
 }
 

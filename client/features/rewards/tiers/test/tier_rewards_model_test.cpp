@@ -153,6 +153,14 @@ TEST_F(TierRewardsTest, CountsUncollectedMilestonesAheadOfTheBackend) {
   EXPECT_THAT(counts, ElementsAre(3, 4, 2, 2, 2));
 }
 
+TEST_F(TierRewardsTest, CountsNoMilestoneWhoseRewardsAreThePlayersAtOnce) {
+  const auto tier = MakeTier(1, 0, {250, 500});
+  tier->Milestones.back()->Rewards = {std::make_shared<Reward>(1, RewardType::AllocatedItem, true)};
+  _sources->RewardsReceived({tier});
+  _sources->Server.Set(600);
+  EXPECT_EQ(Track().UncollectedRewardsCount().Value(), 1);
+}
+
 TEST_F(TierRewardsTest, CountsAMilestoneOnceWhicheverResponseArrivesFirst) {
   Deliver();
   for (const bool isBalanceFirst : {true, false}) {

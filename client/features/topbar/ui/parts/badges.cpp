@@ -1,5 +1,6 @@
 #include "client/features/notifications/milestone_notification_model.h"
 #include "client/features/rewards/allocated_items/zarnel_boosts_model.h"
+#include "client/features/rewards/reward.h"
 #include "client/features/rewards/tiers/tier_rewards_model.h"
 #include "client/features/seasons/season_assets_download_manager.h"
 #include "client/features/topbar/ui/top_bar_part.h"
@@ -24,7 +25,9 @@ class UncollectedRewards final : public TopBarPart {
 // The badge shows at once, before the backend has counted the reward.
 class MilestoneRewards final : public TopBarPart {
   void Start() override {
-    _milestones.RewardReceived += {this, [this](const auto&) { View().UpdateUncollectedRewards(1); }};
+    _milestones.RewardReceived += {this, [this](const auto& reward) {
+                                     if (!reward->Autocollect) View().UpdateUncollectedRewards(1);
+                                   }};
   }
 
   IMilestoneNotificationModel& _milestones = Inject<IMilestoneNotificationModel>();

@@ -144,6 +144,33 @@ TEST_F(ScriptGamesJourney, PlaysByItselfWhenTheSpinButtonIsHeld) {
   EXPECT_THAT(_stage.Logged("autospin_started"), Not(IsEmpty()));
 }
 
+// The finger slides away, or the phone takes the touch over, as for a swipe from the lower edge or a call.
+TEST_F(ScriptGamesJourney, BetsOnlyIfTheFingerLiftsFromTheSpinButton) {
+  OpenGame();
+  auto& input = _stage.Engine().Get<InputSystem>();
+  const Vector2 spin = _stage.Find("SpinButton").Rect().Position().Flat(), elsewhere = spin + Vector2(-800, 320);
+  const auto slideAwayFor = [&](float seconds) {
+    input.MovePointer(0, elsewhere);
+    _stage.Wait(seconds);
+    input.ReleasePointer(0, elsewhere);
+  };
+  const std::function<void()> endings[] = {[&] { slideAwayFor(0.1f); }, [&] { slideAwayFor(2); },
+                                           [&] { input.CancelPointer(0); },
+                                           [&] {
+                                             input.CancelPointer(0);
+                                             StayInBackground(5);
+                                           }};
+  for (const auto& end : endings) {
+    SCOPED_TRACE(&end - endings);
+    input.PressPointer(0, spin);
+    _stage.Step(3);
+    end();
+    _stage.Wait(2);
+    EXPECT_EQ(CountRequests(kSpinRoute), 0u);
+    EXPECT_FALSE(Player().IsAutoPlaying());
+  }
+}
+
 TEST_F(ScriptGamesJourney, KnowsDuringAutoSpinWhatWasSpentOnAnotherPhone) {
   OpenGame();
   SpinAutomatically();

@@ -1,5 +1,7 @@
 #include "sandbox/backend/script_games.h"
 #include "base/format.h"
+#include "client/features/notifications/notifications.h"
+#include "client/features/notifications/notifications_model.h"
 #include "client/features/script_rendering/bridge/tessaline_native_factory.h"
 #include "client/features/script_rendering/materials/audio_clip_material.h"
 #include "client/features/script_rendering/materials/texture_material.h"
@@ -169,6 +171,27 @@ TEST_F(ScriptGamesJourney, BetsOnlyIfTheFingerLiftsFromTheSpinButton) {
     EXPECT_EQ(CountRequests(kSpinRoute), 0u);
     EXPECT_FALSE(Player().IsAutoPlaying());
   }
+}
+
+// The banner leads to the season's screen, behind which the game would go on betting.
+TEST_F(ScriptGamesJourney, RestsTheBannerOfAMilestoneBetweenTheRoundsOfAutoSpin) {
+  OpenGame();
+  SpinAutomatically();
+  WaitForRounds(1);
+  const auto announce = [this] {
+    _stage.Get<notifications::INotificationsModel>().Queue(Make<notifications::MilestoneNotification>());
+    WaitForWords("You reached your next reward!");
+  };
+  announce();
+  while (Rounds().size() < 3) {
+    EXPECT_FALSE(CanTap("MilestoneBanner/Panel/Open"));
+    _stage.Step();
+  }
+  Tap("StopButton");
+  WaitForEndOfPlay();
+  announce();
+  Tap("MilestoneBanner/Panel/Open");
+  _stage.WaitForView(*ViewDefinitions::SeasonViewMissionHub);
 }
 
 TEST_F(ScriptGamesJourney, KnowsDuringAutoSpinWhatWasSpentOnAnotherPhone) {

@@ -22,8 +22,6 @@ Task<> LongClickDetector::Hold(CancellationToken released) {
   OnLongClick();
 }
 
-void LongClickDetector::OnPointerUp(PointerEvent&) { TokenSourceUtils::Destroy(_hold); }
-
 void LongClickDetector::OnPointerClick(PointerEvent&) {
   if (!_suppressClickAfterLongPress) OnSingleClick();
 }

@@ -8,10 +8,12 @@
 
 namespace qs::widgets {
 
-// Distinguishes a long press from a tap. A long press is reported while the finger is still down.
+// Distinguishes a long press from a tap. A long press is reported while the finger is still down. It ends if the finger
+// slides away.
 class LongClickDetector final : public Component,
                                 public IPointerDownHandler,
                                 public IPointerUpHandler,
+                                public IPointerExitHandler,
                                 public IPointerClickHandler {
  public:
   Event<> OnSingleClick;
@@ -19,7 +21,8 @@ class LongClickDetector final : public Component,
   Setting<float> HoldDuration{"_holdDuration"};  // seconds of game time
 
   void OnPointerDown(PointerEvent& event) override;
-  void OnPointerUp(PointerEvent& event) override;
+  void OnPointerUp(PointerEvent&) override { TokenSourceUtils::Destroy(_hold); }
+  void OnPointerExit(PointerEvent&) override { TokenSourceUtils::Destroy(_hold); }
   void OnPointerClick(PointerEvent& event) override;
 
  private:

@@ -29,5 +29,23 @@ TEST_F(CrashBannerJourney, StaysInTheCrashGame) {
   EXPECT_THAT(_stage.Texts(), testing::Not(testing::Contains("You cashed out!")));
 }
 
+// It leads to the season, where the player cannot cash out.
+TEST_F(CrashBannerJourney, OfAMilestoneRestsDuringABet) {
+  StartToLobby();
+  Tap("ExpandButton");
+  Tap("CrashGameButton");
+  _stage.WaitForView(*views::ViewDefinitions::Game);
+  _stage.Get<crash::CrashGameDebugManager>().SetTestMultipliersForNextRounds({50});
+  Tap("PlaceBet");
+  _stage.WaitUntil([this] { return CanTap("CashOut"); }, 30);
+  _stage.Get<notifications::INotificationsModel>().Queue(Make<notifications::MilestoneNotification>());
+  WaitForWords("You reached your next reward!");
+  _stage.Wait(1);
+  EXPECT_FALSE(CanTap("MilestoneBanner/Panel/Open"));
+  Tap("CashOut");
+  Tap("MilestoneBanner/Panel/Open");
+  _stage.WaitForView(*views::ViewDefinitions::SeasonViewMissionHub);
+}
+
 }  // namespace
 }  // namespace qs::sandbox

@@ -149,6 +149,17 @@ TEST_F(CrashRoundsJourney, PaysACashOutThatCouldNotBeSettledInTheGame) {
   ExpectBackendsBalance();
 }
 
+TEST_F(CrashRoundsJourney, HidesTheListOfPlayers) {
+  OpenCrashGame({1.2f});
+  const RectTransform& list = _stage.Find("Players/List/Panel").Rect();
+  Tap("Players/List/Panel/Hide");
+  _stage.Wait(1);
+  EXPECT_LT(list.WorldCorners()[2].X, 0);
+  Tap("Players/List/Show");
+  _stage.Wait(1);
+  EXPECT_GT(list.WorldCorners()[0].X, 0);
+}
+
 // In other games, the back key is a way out of a round that takes longer than a minute.
 TEST_F(CrashRoundsJourney, IsNotLeftByTheBackKeyDuringAHighRound) {
   OpenCrashGame({100});

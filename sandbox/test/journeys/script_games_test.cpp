@@ -1,5 +1,7 @@
 #include "sandbox/backend/script_games.h"
 #include "base/format.h"
+#include "client/features/notifications/notifications.h"
+#include "client/features/notifications/notifications_model.h"
 #include "client/features/script_rendering/bridge/tessaline_native_factory.h"
 #include "client/features/script_rendering/materials/audio_clip_material.h"
 #include "client/features/script_rendering/materials/texture_material.h"
@@ -142,6 +144,54 @@ TEST_F(ScriptGamesJourney, PlaysByItselfWhenTheSpinButtonIsHeld) {
   EXPECT_EQ(Rounds().size(), 3u);
   ExpectBackendsBalance();
   EXPECT_THAT(_stage.Logged("autospin_started"), Not(IsEmpty()));
+}
+
+// The finger slides away, or the phone takes the touch over, as for a swipe from the lower edge or a call.
+TEST_F(ScriptGamesJourney, BetsOnlyIfTheFingerLiftsFromTheSpinButton) {
+  OpenGame();
+  auto& input = _stage.Engine().Get<InputSystem>();
+  const Vector2 spin = _stage.Find("SpinButton").Rect().Position().Flat(), elsewhere = spin + Vector2(-800, 320);
+  const auto slideAwayFor = [&](float seconds) {
+    input.MovePointer(0, elsewhere);
+    _stage.Wait(seconds);
+    input.ReleasePointer(0, elsewhere);
+  };
+  const std::function<void()> endings[] = {[&] { slideAwayFor(0.1f); }, [&] { slideAwayFor(2); },
+                                           [&] { input.CancelPointer(0); },
+                                           [&] {
+                                             input.CancelPointer(0);
+                                             StayInBackground(5);
+                                           }};
+  for (const auto& end : endings) {
+    SCOPED_TRACE(&end - endings);
+    input.PressPointer(0, spin);
+    _stage.Step(3);
+    end();
+    _stage.Wait(2);
+    EXPECT_EQ(CountRequests(kSpinRoute), 0u);
+    EXPECT_FALSE(Player().IsAutoPlaying());
+  }
+}
+
+// The banner leads to the season's screen, behind which the game would go on betting.
+TEST_F(ScriptGamesJourney, RestsTheBannerOfAMilestoneBetweenTheRoundsOfAutoSpin) {
+  OpenGame();
+  SpinAutomatically();
+  WaitForRounds(1);
+  const auto announce = [this] {
+    _stage.Get<notifications::INotificationsModel>().Queue(Make<notifications::MilestoneNotification>());
+    WaitForWords("You reached your next reward!");
+  };
+  announce();
+  while (Rounds().size() < 3) {
+    EXPECT_FALSE(CanTap("MilestoneBanner/Panel/Open"));
+    _stage.Step();
+  }
+  Tap("StopButton");
+  WaitForEndOfPlay();
+  announce();
+  Tap("MilestoneBanner/Panel/Open");
+  _stage.WaitForView(*ViewDefinitions::SeasonViewMissionHub);
 }
 
 TEST_F(ScriptGamesJourney, KnowsDuringAutoSpinWhatWasSpentOnAnotherPhone) {

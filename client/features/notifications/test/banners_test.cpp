@@ -15,6 +15,7 @@
 #include "client/features/notifications/test/zarnel_track.h"
 #include "client/features/piggybank/piggy_bank_notifications.h"
 #include "client/features/seasons/open_seasons_view_command.h"
+#include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/gui/views/root_view.h"
 #include "client/gui/views/testing/view_stage.h"
 #include "client/gui/views/view_layer_names.h"
@@ -70,11 +71,14 @@ struct Seasons final : Object, seasons::IOpenSeasonsViewCommand {
   std::vector<std::string> Opened;
 };
 
+struct Game final : Object, slots::FakeUnifiedPlayer {};
+
 class BannersTest : public testing::TestWithParam<Growth> {
  protected:
   BannersTest() {
     auto& container = stage.Container();
     container.Instance(seasons).As<seasons::IOpenSeasonsViewCommand>();
+    container.Instance(game).As<slots::IUnifiedPlayer>();
     app::BindSlot(container, "CollectionAnimationModel");
     track->BindTo(container);
     Composition::Initialize(container);
@@ -122,6 +126,7 @@ class BannersTest : public testing::TestWithParam<Growth> {
   const LogLines warnings{LogLevel::Warn};
   const std::shared_ptr<ZarnelTrack> track = Make<ZarnelTrack>();
   const std::shared_ptr<Seasons> seasons = Make<Seasons>();
+  const std::shared_ptr<Game> game = Make<Game>();
   const std::shared_ptr<GameObject> original = GrowTemplate<ScreenView>(GetParam());
   Handle<ScreenView> screen;
   int presented = 0;
@@ -260,6 +265,9 @@ TEST_P(BannersTest, LetTheRewardOfAMilestoneFlyAndLeadToTheSeason) {
   EXPECT_EQ(flights[0]->From, second.Rect().Position());
 
   if (GetParam() == Growth::Minimal) return;
+  game->PlayStarted();
+  EXPECT_FALSE(stage.CanTap({second, "RedirectButton"}));
+  game->PlayEnded();
   stage.Tap(second, "RedirectButton");
   EXPECT_THAT(seasons->Opened, ElementsAre("Rewards True None ''"));
 }

@@ -5,6 +5,7 @@
 namespace qs::notifications {
 
 void MilestoneReachedNotificationPresenter::Initialize() {
+  BannerLinkPresenter::Initialize();
   View().RedirectSelected += {this, &MilestoneReachedNotificationPresenter::OnRedirectSelected};
 }
 

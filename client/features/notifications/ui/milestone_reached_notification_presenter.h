@@ -1,7 +1,7 @@
 #pragma once
 
+#include "client/features/notifications/banner_link_presenter.h"
 #include "client/features/notifications/milestone_reached_notification_view.h"
-#include "client/gui/views/base_presenter.h"
 
 namespace qs::seasons {
 class IOpenSeasonsViewCommand;
@@ -10,7 +10,7 @@ class IOpenSeasonsViewCommand;
 namespace qs::notifications {
 
 // Opens the season's rewards from the banner.
-class MilestoneReachedNotificationPresenter final : public views::BasePresenter<IMilestoneReachedNotificationView> {
+class MilestoneReachedNotificationPresenter final : public BannerLinkPresenter<IMilestoneReachedNotificationView> {
  public:
   void Initialize() override;
 

@@ -182,6 +182,10 @@ TEST_F(InputWidgets, LongPressIsNoTap) {
   _stage.Engine().SetTimeScale(1);
   heard.clear();
   Press();
+  Move(kElsewhere);
+  _stage.Wait(1);
+  Release(kElsewhere);
+  Press();
   detector.SetEnabled(false);
   _stage.Wait(1);
   Release();

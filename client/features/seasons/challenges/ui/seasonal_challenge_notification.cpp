@@ -2,22 +2,18 @@
 
 #include <utility>
 
-#include "client/core/app/ui_state_model.h"
 #include "client/features/missions/mission_notifications.h"
 #include "client/features/seasons/open_seasons_view_command.h"
-#include "client/features/slots/unified_player.h"
 
 namespace qs::seasons {
 
 void SeasonalChallengeProgressPresenter::Initialize() {
-  View().OpenButton->Interactable = !_uiState.GetActiveStatus(app::UIState::IsPlaying);
-  _player.PlayStarted += {this, [this] { View().OpenButton->Interactable = false; }};
-  _player.PlayEnded += {this, [this] { View().OpenButton->Interactable = true; }};
+  BannerLinkPresenter::Initialize();
   View().OpenButton->Clicked += {this, &SeasonalChallengeProgressPresenter::OpenChallenges};
 }
 
 void SeasonalChallengeProgressPresenter::OpenChallenges() {
-  View().OpenButton->Interactable = false;  // the banner takes time to leave
+  View().SetUsable(false);  // the banner takes time to leave
   _openSeasons.Execute(app::UIState::SeasonalChallenges, false);
   View().Dismiss();
 }

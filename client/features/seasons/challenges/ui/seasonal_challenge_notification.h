@@ -2,17 +2,12 @@
 
 #include <memory>
 
+#include "client/features/notifications/banner_link_presenter.h"
 #include "client/features/notifications/base_notification_container.h"
 #include "client/features/notifications/notification_presenter.h"
 
-namespace qs::app {
-class IUIStateModel;
-}
 namespace qs::missions {
 class SeasonalChallengeProgressNotification;
-}
-namespace qs::slots {
-class IUnifiedPlayer;
 }
 
 namespace qs::seasons {
@@ -23,19 +18,19 @@ class IOpenSeasonsViewCommand;
 class SeasonalChallengeProgressNotificationView final : public notifications::NotificationBaseProperties {
  public:
   Ref<Button> OpenButton{"_openButton"};
+
+  void SetUsable(bool isUsable) { OpenButton->Interactable = isUsable; }
 };
 
 class SeasonalChallengeProgressPresenter final
-    : public views::BasePresenter<SeasonalChallengeProgressNotificationView> {
+    : public notifications::BannerLinkPresenter<SeasonalChallengeProgressNotificationView> {
  public:
   void Initialize() override;
 
  private:
   void OpenChallenges();
 
-  app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   IOpenSeasonsViewCommand& _openSeasons = Inject<IOpenSeasonsViewCommand>();
-  slots::IUnifiedPlayer& _player = Inject<slots::IUnifiedPlayer>();
 };
 
 class SeasonalChallengeNotificationContainer final : public notifications::BaseNotificationContainer {

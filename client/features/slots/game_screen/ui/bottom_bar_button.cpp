@@ -34,9 +34,15 @@ void BottomBarButton::OnPointerDown(PointerEvent&) {
   ButtonDown();
 }
 
-void BottomBarButton::OnPointerUp(PointerEvent&) {
+void BottomBarButton::OnPointerUp(PointerEvent& event) {
   StopClick();
-  ButtonUp();
+  if (event.Hit) ButtonUp();  // otherwise the phone has taken the touch over
+}
+
+void BottomBarButton::OnPointerExit(PointerEvent&) {
+  _overSprite = false;
+  StopClick();
+  ButtonLeft();
 }
 
 }  // namespace qs::slots

@@ -13,7 +13,8 @@ class BottomBarButton final : public Component,
                               public IPointerExitHandler {
  public:
   Event<> ButtonDown;
-  Event<> ButtonUp;  // also after a press that was refused
+  Event<> ButtonUp;    // also after a press that was refused
+  Event<> ButtonLeft;  // the finger has lifted or slid away, or the phone has taken the touch over
   Event<> Click;
 
   Ref<Button> Control{"_button"};  // on the same object, so that both components get the pointer's events
@@ -26,7 +27,7 @@ class BottomBarButton final : public Component,
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override;
   void OnPointerEnter(PointerEvent&) override { _overSprite = true; }
-  void OnPointerExit(PointerEvent&) override { _overSprite = false; }
+  void OnPointerExit(PointerEvent& event) override;
 
  private:
   void OnStart() override;

@@ -22,13 +22,11 @@ void SpinButtonView::SetSpinButtonInteractable(bool interactable) {
 
 void SpinButtonView::SetState(BottomBarSpinState state) {
   // A hidden face never gets its release, and the press would then count as a hold.
-  if (_currentState && *_currentState->State != state) {
-    _clickStamp.reset();
-    _clicking = false;
-  }
+  if (_currentState && *_currentState->State != state) ForgetPress();
   for (const auto& face : ButtonByState) {
     face->Button->ButtonDown -= {this, &SpinButtonView::OnButtonDown};
     face->Button->ButtonUp -= {this, &SpinButtonView::OnButtonUp};
+    face->Button->ButtonLeft -= {this, &SpinButtonView::ForgetPress};
     face->Button->Owner().SetActive(false);
   }
   for (const auto& face : ButtonByState) {
@@ -37,6 +35,7 @@ void SpinButtonView::SetState(BottomBarSpinState state) {
     face->Button->Owner().SetActive(true);
     face->Button->ButtonDown += {this, &SpinButtonView::OnButtonDown};
     face->Button->ButtonUp += {this, &SpinButtonView::OnButtonUp};
+    face->Button->ButtonLeft += {this, &SpinButtonView::ForgetPress};
   }
 }
 
@@ -51,6 +50,11 @@ void SpinButtonView::SetSecondaryText(std::string text) {
 void SpinButtonView::OnButtonDown() {
   _clicking = true;
   _clickStamp = DateTime::UtcNow();
+}
+
+void SpinButtonView::ForgetPress() {
+  _clickStamp.reset();
+  _clicking = false;
 }
 
 void SpinButtonView::OnUpdate(float) {

@@ -37,6 +37,7 @@ class SpinButtonView final : public Component {
   void OnUpdate(float seconds) override;
   void OnButtonDown();
   void OnButtonUp();
+  void ForgetPress();
   bool IsHeldLongEnough(DateTime clickStamp) const;
 
   const ItemByState* _currentState = nullptr;

@@ -2,9 +2,7 @@
 
 #include <utility>
 
-#include "client/core/app/ui_state_model.h"
 #include "client/features/notifications/notifications.h"
-#include "client/features/slots/unified_player.h"
 #include "client/features/zarnel/strikes/impl/zarnel_strikes_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
@@ -32,11 +30,10 @@ void ZarnelStrikesObjectiveNotificationView::RestartTimeOut() {
 }
 
 void ZarnelStrikesObjectiveNotificationPresenter::Initialize() {
+  BannerLinkPresenter::Initialize();
   ++_strikes.ShownNotifications;
-  _player.PlayStarted += {this, &ZarnelStrikesObjectiveNotificationPresenter::OnPlayStarted};
-  _player.PlayEnded += {this, &ZarnelStrikesObjectiveNotificationPresenter::OnPlayEnded};
+  Player.PlayEnded += {this, &ZarnelStrikesObjectiveNotificationPresenter::OnPlayEnded};
   View().OpenFeatureButton->Clicked += {this, &ZarnelStrikesObjectiveNotificationPresenter::OpenFeature};
-  View().SetUsable(!_uiState.GetActiveStatus(app::UIState::IsPlaying));
   View().RestartTimeOut();
 }
 
@@ -44,7 +41,6 @@ void ZarnelStrikesObjectiveNotificationPresenter::Dispose() { --_strikes.ShownNo
 
 void ZarnelStrikesObjectiveNotificationPresenter::OnPlayEnded() {
   if (!std::exchange(_hasWaitedForRound, true)) View().RestartTimeOut();
-  View().SetUsable(true);
 }
 
 void ZarnelStrikesObjectiveNotificationPresenter::OpenFeature() {

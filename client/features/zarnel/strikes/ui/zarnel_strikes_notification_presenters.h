@@ -2,17 +2,12 @@
 
 #include <string>
 
+#include "client/features/notifications/banner_link_presenter.h"
 #include "client/features/notifications/base_notification_container.h"
 #include "client/features/notifications/notification_presenter.h"
 #include "client/gui/widgets/localizable.h"
 #include "engine/motion/timers.h"
 
-namespace qs::app {
-class IUIStateModel;
-}
-namespace qs::slots {
-class IUnifiedPlayer;
-}
 namespace qs::views {
 class IQuellstarViewManager;
 }
@@ -42,18 +37,15 @@ class ZarnelStrikesObjectiveNotificationView final : public notifications::Notif
 };
 
 class ZarnelStrikesObjectiveNotificationPresenter final
-    : public views::BasePresenter<ZarnelStrikesObjectiveNotificationView> {
+    : public notifications::BannerLinkPresenter<ZarnelStrikesObjectiveNotificationView> {
  public:
   void Initialize() override;
   void Dispose() override;
 
  private:
-  void OnPlayStarted() { View().SetUsable(false); }
   void OnPlayEnded();
   void OpenFeature();
 
-  app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
-  slots::IUnifiedPlayer& _player = Inject<slots::IUnifiedPlayer>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   ZarnelStrikesModel& _strikes = Inject<ZarnelStrikesModel>();
   bool _hasWaitedForRound = false;

@@ -17,8 +17,8 @@ void Animators::Add(AnimatedComponent& component) {
 
 void Animators::Run() {
   const FrameTime time = _engine.Time();
-  const std::size_t count = _live.size();
-  for (std::size_t i = 0; i < count; ++i) {
+  // Those that another one enables are added at the end, and must not be drawn before their first animation.
+  for (std::size_t i = 0; i < _live.size(); ++i) {
     const auto each = _live[i].lock();
     if (!each || !each->IsLive()) continue;
     try {

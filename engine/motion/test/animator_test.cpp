@@ -277,6 +277,17 @@ TEST_F(AnimatorTest, MayHideItsOwnObject) {
   EXPECT_EQ(_animator.CurrentState().Name, AnimatorHash("Shown"));
 }
 
+// Otherwise, its object would be drawn once as its template has it.
+TEST_F(AnimatorTest, TakesItsFirstPoseInTheFrameInWhichAnotherEnablesIt) {
+  GameObject& prize = Create("prize");
+  prize.SetActive(false);
+  prize.Add<Animator>().Controller = ReadController(
+      Json::Parse(R"({"states": {"Landing": {"clip": {"tracks": {"Rect.LocalPosition.X": [[0, 7]]}}}}})"), _noAssets);
+  _animator.AddListener("AppearCompleted", [&] { prize.SetActive(true); });
+  Step(0.1f);
+  EXPECT_FLOAT_EQ(prize.Rect().LocalPosition().X, 7);
+}
+
 TEST_F(AnimatorTest, SurvivesWhatItsListenersDo) {
   Control(kDoor);
   _animator.AddListener("IsClosed", [this] { _object.SetActive(false); });

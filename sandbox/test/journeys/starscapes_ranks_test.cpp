@@ -33,6 +33,7 @@ TEST_F(StarscapesRanksJourney, CompletesAConstellationAndClaimsTheRewardsOfTheRa
 
   Tap("StarscapesSectorView/_galaxyButton");
   Tap("PastConstellationIntroPopupView/_closeButton");
+  WaitForWords("Navigator");
   Tap("StarscapesRankWidgetView/_ranksButton");
   WaitForWords("Your star ranks");
   Tap("StarscapesRankView[0]/_claimButton");

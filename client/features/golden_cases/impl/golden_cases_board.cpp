@@ -31,6 +31,11 @@ Ranks GetRankMapping(const std::vector<GoldenCaseItemDto>& cases) {
           {amounts[count > 2 ? count - 2 : count - 1], SecondHighest}};
 }
 
+GoldenCaseItemRank RankIn(const Ranks& ranks, std::int64_t amount) {
+  const auto rank = std::ranges::find(ranks, amount, &Ranks::value_type::first);
+  return rank == ranks.end() ? GoldenCaseItemRank::Default : rank->second;
+}
+
 }  // namespace
 
 GoldenCasesDto GoldenCasesDto::Of(const api::reward_chase::IChaseReward& chase) {
@@ -53,18 +58,20 @@ GoldenCasesDto GoldenCasesDto::Of(const api::reward_chase::IChaseReward& chase) 
   copy.ItemRank = GoldenCaseItemRank::Jackpot;
 
   const Ranks ranks = GetRankMapping(cases);
-  for (auto& each : cases) {
-    const auto rank = std::ranges::find(ranks, each.RewardAmount, &Ranks::value_type::first);
-    if (rank != ranks.end()) each.ItemRank = rank->second;
-  }
+  for (auto& each : cases) each.ItemRank = RankIn(ranks, each.RewardAmount);
   cases.resize(std::max(cases.size(), GoldenCasesCount), copy);
   for (std::size_t i = 0; i < cases.size(); ++i) cases[i].Id = static_cast<int>(i) + 1;
   return board;
 }
 
-GoldenCaseItemRank GoldenCasesDto::RankOf(std::int64_t amount) const {
-  const auto equal = std::ranges::find(Cases, amount, &GoldenCaseItemDto::RewardAmount);
-  return equal == Cases.end() ? GoldenCaseItemRank::Lowest : equal->ItemRank;
+GoldenCaseItemRank GoldenCasesDto::RankOf(const api::shared::IUncollectedReward& prize) const {
+  if (IsJackpotCase(prize)) return GoldenCaseItemRank::Jackpot;
+  if (Cases.empty()) return GoldenCaseItemRank::Default;
+  const std::int64_t amount = rewards::RewardExtensions::GetAmount(prize.Item);
+  auto cases = Cases;
+  cases.push_back({.RewardAmount = amount});
+  std::ranges::stable_sort(cases, {}, &GoldenCaseItemDto::RewardAmount);
+  return RankIn(GetRankMapping(cases), amount);
 }
 
 bool IsJackpotCase(const api::shared::IUncollectedReward& prize) {

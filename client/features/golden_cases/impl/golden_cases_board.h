@@ -31,8 +31,8 @@ struct GoldenCasesDto {
   // Throws ArgumentException if a prize or the whole list is missing, and InvalidOperationException if none is the
   // jackpot.
   static GoldenCasesDto Of(const api::reward_chase::IChaseReward& chase);
-  // Of a prize with this amount. Lowest if the board has none.
-  GoldenCaseItemRank RankOf(std::int64_t amount) const;
+  // Of a prize that was won, also if this is the board of the next stage, which no longer has it.
+  GoldenCaseItemRank RankOf(const api::shared::IUncollectedReward& prize) const;
 
   int Id = 0;  // of the chase
   int CurrentStage = 0;

@@ -58,6 +58,20 @@ TEST(GoldenCasesBoardTest, RanksThePrizesAndFillsUpWithTheJackpot) {
   EXPECT_THROW(GoldenCasesDto::Of(api::reward_chase::ChaseReward{.Rewards = {{}}}), InvalidOperationException);
 }
 
+TEST(GoldenCasesBoardTest, RanksAPrizeThatTheNextStageNoLongerHas) {
+  const auto rankOf = [](const GoldenCasesDto& board, std::int64_t amount, const char* source = "reward_chase") {
+    const Json prize(JsonObject{{"source", source}, {"item", JsonObject{{"type", "coins"}, {"value", amount}}}});
+    return board.RankOf(*api::Read<api::shared::UncollectedReward>(prize.ToString()));
+  };
+  using enum GoldenCaseItemRank;
+  const GoldenCasesDto next = BoardOf({200, 300, 400, 600, 700}, 5000);
+  const std::pair<std::int64_t, GoldenCaseItemRank> cases[] = {
+      {100, Lowest}, {250, SecondLowest}, {500, Default}, {650, SecondHighest}, {800, Highest}, {300, SecondLowest}};
+  for (const auto& [amount, rank] : cases) EXPECT_EQ(rankOf(next, amount), rank) << amount;
+  EXPECT_EQ(rankOf(next, 4000, "reward_chase_premium"), Jackpot);
+  EXPECT_EQ(rankOf({}, 100), Default) << "the chase is gone";
+}
+
 class GoldenCasesCoreTest : public GoldenCasesFixture {};
 
 TEST_F(GoldenCasesCoreTest, OpensTheScreenWhileTheChaseRuns) {

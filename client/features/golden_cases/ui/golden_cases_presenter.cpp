@@ -11,7 +11,6 @@
 #include "client/features/golden_cases/impl/golden_cases_model.h"
 #include "client/features/golden_cases/impl/golden_cases_store_model.h"
 #include "client/features/golden_cases/impl/golden_cases_tutorial.h"
-#include "client/features/rewards/reward_extensions.h"
 #include "client/gui/views/loading_process.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
@@ -48,7 +47,7 @@ void GoldenCasesPresenter::ConfigureView() {
   if (_payload.ResumptionState == GoldenCasesResumptionState::CaseSelection) {
     Spawn(View().PlayCaseSelectionFlow(Token()));
   } else if (_payload.ResumptionState == GoldenCasesResumptionState::RewardReveal && prize) {
-    Reveal(prize, _viewModel.GoldenCasesData);
+    Reveal(prize);
   } else {
     Spawn(OpenAllCases());
   }
@@ -110,18 +109,16 @@ Task<> GoldenCasesPresenter::OpenCaseAndReveal(int position) {
     won = co_await _model.CollectRewardChase(_viewModel.GoldenCasesData.Id, _viewModel.CurrentStage());
   }
   token.ThrowIfCancelled();
-  const GoldenCasesDto played = std::move(_viewModel.GoldenCasesData);
   _viewModel = {Board(), _store.GetStoreProduct(_model.CurrentAllocatedItemId())};
   View().UpdateView(_viewModel);
   if (!won) co_return;
   co_await View().FadeAllCases(position, token);
-  Reveal(won, played);
+  Reveal(won);
   View().SwapSelectedCaseWithCaseWon(position, *won);
 }
 
-// The next stage's board no longer has the prize, so its rank comes from the board on which it was won.
-void GoldenCasesPresenter::Reveal(const Prize& prize, const GoldenCasesDto& board) {
-  View().RevealReward(board.RankOf(rewards::RewardExtensions::GetAmount(prize->Item)), prize);
+void GoldenCasesPresenter::Reveal(const Prize& prize) {
+  View().RevealReward(_viewModel.GoldenCasesData.RankOf(*prize), prize);
 }
 
 Task<> GoldenCasesPresenter::ClaimRewards(Prize prize, Vector3 position) {

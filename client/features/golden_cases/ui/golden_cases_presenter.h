@@ -48,7 +48,7 @@ class GoldenCasesPresenter final : public views::BaseClosablePresenter<GoldenCas
   Task<> PlayBoughtStage();
   void OpenCase(int position) { Spawn(OpenCaseAndReveal(position)); }
   Task<> OpenCaseAndReveal(int position);
-  void Reveal(const Prize& prize, const GoldenCasesDto& board);
+  void Reveal(const Prize& prize);
   void ClaimRewardChaseRewards(const Prize& prize, Vector3 position) { Spawn(ClaimRewards(prize, position)); }
   Task<> ClaimRewards(Prize prize, Vector3 position);
 

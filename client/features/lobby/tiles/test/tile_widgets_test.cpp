@@ -224,7 +224,7 @@ TEST_F(SlotMetaTest, TheStaticViewShowsOneMarkerAndABar) {
     view.StaticTime = fallback;
     stage.Step();
     EXPECT_EQ(view.ProgressBar->Progress(), fallback > 0 ? 1 : 0);
-    EXPECT_EQ(countdown.Seconds, 60);
+    EXPECT_FALSE(view.TimerPanel->IsActive());
   }
 }
 

@@ -75,7 +75,10 @@ void StaticSlotMetaView::HandleTimerExpired() {
 }
 
 void StaticSlotMetaView::RefreshTimer() {
-  if (!Counter().IsAvailable()) return ProgressBar->SetProgress(StaticTime > 0 ? 1 : 0);
+  if (!Counter().IsAvailable()) {
+    TimerPanel->SetActive(false);  // a reused view would still show another game's time
+    return ProgressBar->SetProgress(StaticTime > 0 ? 1 : 0);
+  }
   ProgressBar->SetProgress(TimerExtensions::GetProgress(Counter().TimeLeft(), Counter().DecayDuration()));
   SlotMetaView::RefreshTimer();
 }

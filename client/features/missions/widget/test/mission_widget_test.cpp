@@ -169,6 +169,23 @@ class MissionWidgetTest : public testing::Test {
     states.ChangeState(UIState::Game, UIState::Lobby);
   }
 
+  // A mission and a chase of which 30 seconds are left.
+  std::shared_ptr<Mission> MakeTimedMission() {
+    const auto objective = MakeObjective("hurry");
+    objective->IsTimedObjective = true;
+    objective->MissionCompletionTime = std::make_shared<MissionObjectiveCompletionTime>();
+    objective->MissionCompletionTime->Duration = 60;
+    objective->MissionCompletionTime->EndTs = _game->Now + TimeSpan::FromSeconds(30);
+    auto mission = MakeMission("a", {objective});
+    mission->HasTimedObjectives = true;
+    return mission;
+  }
+  void StartChase() {
+    _missions->Chase = MakeMission("chase", {MakeObjective("c1")}, MissionDisplayType::MissionChase);
+    _missions->Chase->CompletionEndTime = _game->Now + TimeSpan::FromSeconds(30);
+    _missions->ExpirationTime.Set(_game->Now + TimeSpan::FromSeconds(1000));
+  }
+
   // The names of the parts that the widget shows.
   std::string Part() {
     std::string shown;
@@ -376,13 +393,8 @@ TEST_F(MissionWidgetTest, CountsTheCoinsOfObjectivesThatItDoesNotCelebrate) {
 }
 
 TEST_F(MissionWidgetTest, ShowsThatAnObjectivesTimeRanOutAndDecidesAgain) {
-  const auto objective = MakeObjective("hurry");
-  objective->IsTimedObjective = true;
-  objective->MissionCompletionTime = std::make_shared<MissionObjectiveCompletionTime>();
-  objective->MissionCompletionTime->Duration = 60;
-  objective->MissionCompletionTime->EndTs = _game->Now + TimeSpan::FromSeconds(30);
-  const auto mission = MakeMission("a", {objective});
-  mission->HasTimedObjectives = true;
+  const auto mission = MakeTimedMission();
+  const auto objective = mission->Objectives[0];
   _missions->Daily = {mission};
   Open();
   EnterGame(1);
@@ -403,9 +415,7 @@ TEST_F(MissionWidgetTest, ShowsThatAnObjectivesTimeRanOutAndDecidesAgain) {
 }
 
 TEST_F(MissionWidgetTest, ShowsThatTheChasesTimeRanOut) {
-  _missions->Chase = MakeMission("chase", {MakeObjective("c1")}, MissionDisplayType::MissionChase);
-  _missions->Chase->CompletionEndTime = _game->Now + TimeSpan::FromSeconds(30);
-  _missions->ExpirationTime.Set(_game->Now + TimeSpan::FromSeconds(1000));
+  StartChase();
   Open();
   EnterGame(1);
   _stage.Wait(3);
@@ -416,6 +426,23 @@ TEST_F(MissionWidgetTest, ShowsThatTheChasesTimeRanOut) {
   _missions->HasExpired = true;
   _stage.Wait(2.1f);
   EXPECT_EQ(Part(), "NoMissionsAvailable");
+}
+
+TEST_F(MissionWidgetTest, ForgetsTheTimeForWhatIsComplete) {
+  const auto mission = MakeTimedMission();
+  _missions->Daily = {mission, MakeMission("b", {MakeObjective("spin")})};
+  StartChase();
+  mission->EndTime = _missions->Chase->EndTime = _game->Now + TimeSpan::FromHours(1);
+  Open();
+  EnterGame(1);
+  _stage.Wait(15);
+  Push(mission, MakeObjective("hurry", 10));
+  Push(_missions->Chase, MakeObjective("c1", 10));
+  _stage.Wait(7);
+  EXPECT_TRUE(_stage.Shows("spin"));
+  _game->Now = _game->Now + TimeSpan::FromSeconds(31);
+  _stage.Step(2);
+  EXPECT_EQ(Part(), "_dailyObjectiveProgress");
 }
 
 TEST_F(MissionWidgetTest, AnnouncesThePremiumMission) {

@@ -179,6 +179,7 @@ void MissionWidgetView::EnqueueCompletedObjectives(CompletedObjectives objective
       continue;
     }
     const Entry widget = FindWidget(*mission);
+    if (widget) widget->Dispose();  // the next objective brings a countdown of its own
     const bool isQueued = std::ranges::any_of(completedWidgets, [&](const auto& each) { return each.first == widget; });
     if (!widget || isQueued) {
       SynchroniseMissionRewards(objective->Rewards);  // the counters must learn of them without a celebration, too

@@ -18,7 +18,6 @@
 namespace qs::starscapes {
 
 void StarscapesRankWidgetPresenter::Initialize() {
-  _isRankLevelUp = _battlePasses.IsRankLevelUp();
   _battlePasses.BattlePassNewStarscapesRankReached += {this, &StarscapesRankWidgetPresenter::OnNewRankReached};
   _uncollectedRewards.Updated += {this, &StarscapesRankWidgetPresenter::CountUncollectedRewards};
   View().RanksButtonClicked += {this, [this] { _openRanks.Execute(); }};
@@ -45,8 +44,9 @@ Task<> StarscapesRankWidgetPresenter::Configure() {
   const CancellationToken closed = Token();
   const auto pass = FindStarscapesBattlePass(_battlePasses);
   if (!pass) co_return ShowNoRank("No Starscapes Battle Pass found.");
-  if (_isRankLevelUp) View().CompleteLevel(*pass);
-  const ShownRanks ranks = ChooseShownRanks(*pass, _isRankLevelUp);
+  const bool isRankLevelUp = _battlePasses.IsRankLevelUp();  // not on the map, which has just fetched the new rank
+  if (isRankLevelUp) View().CompleteLevel(*pass);
+  const ShownRanks ranks = ChooseShownRanks(*pass, isRankLevelUp);
   if (!ranks.Current) co_return ShowNoRank("No Starscapes Battle Pass Level found.");
   const auto badge = _assets.GetRankAsset(ranks.Current->AssetId);
   badge.Ignore();
@@ -63,7 +63,6 @@ void StarscapesRankWidgetPresenter::ShowNoRank(const char* reason) {
 }
 
 void StarscapesRankWidgetPresenter::OnNewRankReached() {
-  _isRankLevelUp = true;
   if (const auto pass = FindStarscapesBattlePass(_battlePasses)) View().CompleteLevel(*pass);
 }
 

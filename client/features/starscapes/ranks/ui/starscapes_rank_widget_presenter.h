@@ -41,8 +41,6 @@ class StarscapesRankWidgetPresenter final : public views::BasePresenter<Starscap
   OpenStarscapesRanksCommand& _openRanks = Inject<OpenStarscapesRanksCommand>();
   StarscapesAssetDownloadManager& _assets = Inject<StarscapesAssetDownloadManager>();
   StarscapesHomeModel& _home = Inject<StarscapesHomeModel>();
-
-  bool _isRankLevelUp = false;
 };
 
 }  // namespace qs::starscapes

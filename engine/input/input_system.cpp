@@ -21,10 +21,10 @@ void InputSystem::MovePointer(int id, Vector2 position) {
   Post([=, this] { Move(id, position); });
 }
 void InputSystem::ReleasePointer(int id, Vector2 position) {
-  Post([=, this] { Release(id, position); });
+  Post([=, this] { Release(id, position); }, id);
 }
 void InputSystem::CancelPointer(int id) {
-  Post([=, this] { Cancel(id); });
+  Post([=, this] { Cancel(id); }, id);
 }
 void InputSystem::Scroll(Vector2 position, Vector2 delta) {
   Post([=, this] {
@@ -50,9 +50,12 @@ void InputSystem::DeliverPosted() {
   _primaryPressed = _primaryReleased = false;
   _pressedKeys.clear();
   _touches.BeginFrame();
-  for (const auto& event : std::exchange(_posted, {})) {
-    if (_isEnabled) event();
+  const auto posted = std::exchange(_posted, {});
+  auto next = posted.begin();
+  for (; next != posted.end() && !(next->Lifted && _touches.HasJustBegun(*next->Lifted)); ++next) {
+    if (_isEnabled) next->Deliver();
   }
+  _posted.insert(_posted.begin(), next, posted.end());
   // The object under a pointer can change even when the pointer does not move.
   for (auto& [id, pointer] : _pointers) {
     if (_isEnabled && (pointer.IsDown() || pointer.IsMouse())) {

@@ -12,6 +12,8 @@ namespace qs {
 
 InputSystem::InputSystem(Engine& engine) : _engine(engine) {
   engine.At(Moment::Input) += [this] { DeliverPosted(); };
+  // In the background, the player touches something else than the client.
+  engine.Paused += [this](bool) { LetGo(); };
 }
 
 void InputSystem::PressPointer(int id, Vector2 position, PointerButton button) {
@@ -65,7 +67,11 @@ void InputSystem::DeliverPosted() {
 }
 
 void InputSystem::SetEnabled(bool enabled) {
-  if (std::exchange(_isEnabled, enabled) == enabled || enabled) return;
+  if (std::exchange(_isEnabled, enabled) != enabled && !enabled) LetGo();
+}
+
+void InputSystem::LetGo() {
+  _posted.clear();
   _primaryPressed = _primaryReleased = false;
   _pressedKeys.clear();
   _heldKeys.clear();

@@ -71,6 +71,7 @@ class InputSystem {
     _posted.push_back({std::move(event), lifted});
   }
   void DeliverPosted();
+  void LetGo();
 
   Pointer& Find(int id);
   void Press(int id, Vector2 position, PointerButton button);

@@ -89,6 +89,28 @@ TEST_F(PointerTest, TapsWithinAFrameTakeAFrameEach) {
   }
 }
 
+TEST_F(PointerTest, APauseEndsWhatIsHeldAndNothingIsMeantForTheClientMeanwhile) {
+  AddPresser("a", {0, 0, 100, 100});
+  Press({50, 50});
+  Input.PressKey(Key::Back);
+  Step();
+  TakeCalls();
+  Engine_->Pause(true);
+  EXPECT_EQ(TakeCalls(), "a.up a.exit ");
+  EXPECT_FALSE(Input.KeyHeld(Key::Back));
+  Input.PressKey(Key::Back);
+  for (const bool isPressed : {false, true}) {
+    if (isPressed) Input.PressPointer(0, {50, 50});
+    Input.ReleasePointer(0, {50, 50});
+  }
+  Engine_->Pause(false);
+  Step(2);
+  EXPECT_EQ(TakeCalls(), "");
+  EXPECT_FALSE(Input.KeyHeld(Key::Back));
+  Tap({50, 50});
+  EXPECT_EQ(TakeCalls(), "a.enter a.down a.up a.click a.exit ");
+}
+
 TEST_F(PointerTest, WhatIsScaledToNothingCatchesNoTouch) {
   AddPresser("below", {0, 0, 100, 100});
   Presser& above = AddPresser("above", {0, 0, 100, 100});

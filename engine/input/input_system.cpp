@@ -12,6 +12,8 @@ namespace qs {
 
 InputSystem::InputSystem(Engine& engine) : _engine(engine) {
   engine.At(Moment::Input) += [this] { DeliverPosted(); };
+  // In the background, the player touches something else than the client.
+  engine.Paused += [this](bool) { LetGo(); };
 }
 
 void InputSystem::PressPointer(int id, Vector2 position, PointerButton button) {
@@ -21,10 +23,10 @@ void InputSystem::MovePointer(int id, Vector2 position) {
   Post([=, this] { Move(id, position); });
 }
 void InputSystem::ReleasePointer(int id, Vector2 position) {
-  Post([=, this] { Release(id, position); });
+  Post([=, this] { Release(id, position); }, id);
 }
 void InputSystem::CancelPointer(int id) {
-  Post([=, this] { Cancel(id); });
+  Post([=, this] { Cancel(id); }, id);
 }
 void InputSystem::Scroll(Vector2 position, Vector2 delta) {
   Post([=, this] {
@@ -50,9 +52,12 @@ void InputSystem::DeliverPosted() {
   _primaryPressed = _primaryReleased = false;
   _pressedKeys.clear();
   _touches.BeginFrame();
-  for (const auto& event : std::exchange(_posted, {})) {
-    if (_isEnabled) event();
+  const auto posted = std::exchange(_posted, {});
+  auto next = posted.begin();
+  for (; next != posted.end() && !(next->Lifted && _touches.HasJustBegun(*next->Lifted)); ++next) {
+    if (_isEnabled) next->Deliver();
   }
+  _posted.insert(_posted.begin(), next, posted.end());
   // The object under a pointer can change even when the pointer does not move.
   for (auto& [id, pointer] : _pointers) {
     if (_isEnabled && (pointer.IsDown() || pointer.IsMouse())) {
@@ -62,7 +67,11 @@ void InputSystem::DeliverPosted() {
 }
 
 void InputSystem::SetEnabled(bool enabled) {
-  if (std::exchange(_isEnabled, enabled) == enabled || enabled) return;
+  if (std::exchange(_isEnabled, enabled) != enabled && !enabled) LetGo();
+}
+
+void InputSystem::LetGo() {
+  _posted.clear();
   _primaryPressed = _primaryReleased = false;
   _pressedKeys.clear();
   _heldKeys.clear();

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <map>
+#include <optional>
 #include <set>
 #include <string>
 #include <vector>
@@ -16,7 +17,9 @@ class Engine;
 
 // Delivers the player's input to the scene's handlers: Engine::Current().Get<InputSystem>().
 //
-// The platform or a test reports the input. It is queued and delivered in the next frame, at Moment::Input.
+// The platform or a test reports the input. It is queued and delivered in the next frame, at Moment::Input. However
+// quick a tap is, its release comes a frame after its press: a panel that it opens would otherwise still see the press,
+// and take it for one beside the panel.
 class InputSystem {
  public:
   explicit InputSystem(Engine& engine);
@@ -59,8 +62,16 @@ class InputSystem {
   void Select(GameObject* object);
 
  private:
-  void Post(std::function<void()> event) { _posted.push_back(std::move(event)); }
+  struct Posted {
+    std::function<void()> Deliver;
+    std::optional<int> Lifted;  // the pointer whose press it ends
+  };
+
+  void Post(std::function<void()> event, std::optional<int> lifted = {}) {
+    _posted.push_back({std::move(event), lifted});
+  }
   void DeliverPosted();
+  void LetGo();
 
   Pointer& Find(int id);
   void Press(int id, Vector2 position, PointerButton button);
@@ -70,7 +81,7 @@ class InputSystem {
   bool IsSecondTap(Vector2 position);
 
   Engine& _engine;
-  std::vector<std::function<void()>> _posted;
+  std::vector<Posted> _posted;
   std::map<int, Pointer> _pointers;
   Touches _touches;
   std::set<Key> _pressedKeys;

@@ -1,7 +1,6 @@
 #include "engine/input/touches.h"
 
 #include <algorithm>
-#include <utility>
 
 namespace qs {
 namespace {
@@ -13,24 +12,20 @@ bool HasEnded(const Touch& touch) { return touch.Phase == TouchPhase::Ended || t
 void Touches::BeginFrame() {
   std::erase_if(_touches, HasEnded);
   for (Touch& each : _touches) each.Phase = TouchPhase::Stationary;
-  for (const Touch& end : std::exchange(_ends, {})) Note(end.PointerId, end.Phase, end.Position);
 }
 
 void Touches::Note(int id, TouchPhase phase, Vector2 position) {
-  const Touch touch{id, phase, position};
+  if (phase == TouchPhase::Began) return _touches.push_back({id, phase, position});
   const auto found = std::find_if(_touches.begin(), _touches.end(),
                                   [id](const Touch& each) { return each.PointerId == id && !HasEnded(each); });
-  if (phase == TouchPhase::Began) {
-    _touches.push_back(touch);
-  } else if (found == _touches.end()) {
-    return;
-  } else if (found->Phase != TouchPhase::Began) {
-    *found = touch;
-  } else if (HasEnded(touch)) {
-    _ends.push_back(touch);
-  } else {
-    found->Position = position;
-  }
+  if (found == _touches.end()) return;
+  const bool isNews = found->Phase != TouchPhase::Began || phase != TouchPhase::Moved;
+  *found = {id, isNews ? phase : TouchPhase::Began, position};
+}
+
+bool Touches::HasJustBegun(int id) const {
+  return std::ranges::any_of(
+      _touches, [id](const Touch& each) { return each.PointerId == id && each.Phase == TouchPhase::Began; });
 }
 
 }  // namespace qs

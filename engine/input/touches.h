@@ -15,17 +15,16 @@ struct Touch {
   Vector2 Position;
 };
 
-// The touches of a frame, for code that polls once per frame. If a touch begins and ends within one frame, its end is
-// reported in the next frame.
+// The touches of a frame, for code that polls once per frame.
 class Touches {
  public:
   void BeginFrame();
   void Note(int id, TouchPhase phase, Vector2 position);
+  bool HasJustBegun(int id) const;
   const std::vector<Touch>& All() const { return _touches; }
 
  private:
   std::vector<Touch> _touches;
-  std::vector<Touch> _ends;
 };
 
 }  // namespace qs

@@ -66,12 +66,6 @@ TEST_F(PointerTest, TheSecondHalfOfADoubleTapMissesWhatHasJustAppeared) {
 TEST_F(PointerTest, AClickIsAPressAndAReleaseOverTheSameThing) {
   AddPresser("a", {0, 0, 100, 100});
   AddPresser("b", {200, 0, 100, 100});
-  Input.PressPointer(0, {50, 50});
-  Input.ReleasePointer(0, {50, 50});
-  EXPECT_EQ(TakeCalls(), "");  // input is queued until the next frame
-  Step();
-  EXPECT_EQ(TakeCalls(), "a.enter a.down a.up a.click a.exit ");
-
   Press({50, 50});
   Release({250, 50});
   EXPECT_EQ(TakeCalls(), "a.enter a.down a.exit b.enter a.up b.exit ");
@@ -79,6 +73,42 @@ TEST_F(PointerTest, AClickIsAPressAndAReleaseOverTheSameThing) {
   Input.CancelPointer(0);
   Step();
   EXPECT_EQ(TakeCalls(), "a.enter a.down a.up a.exit ");
+}
+
+// As after a frame that took long. The order stays.
+TEST_F(PointerTest, TapsWithinAFrameTakeAFrameEach) {
+  AddPresser("a", {0, 0, 100, 100});
+  for (int tap = 0; tap < 2; ++tap) {
+    Input.PressPointer(0, {50, 50});
+    Input.ReleasePointer(0, {50, 50});
+  }
+  EXPECT_EQ(TakeCalls(), "");  // input is queued until the next frame
+  for (const char* expected : {"a.enter a.down ", "a.up a.click a.exit a.enter a.down ", "a.up a.click a.exit ", ""}) {
+    Step();
+    EXPECT_EQ(TakeCalls(), expected);
+  }
+}
+
+TEST_F(PointerTest, APauseEndsWhatIsHeldAndNothingIsMeantForTheClientMeanwhile) {
+  AddPresser("a", {0, 0, 100, 100});
+  Press({50, 50});
+  Input.PressKey(Key::Back);
+  Step();
+  TakeCalls();
+  Engine_->Pause(true);
+  EXPECT_EQ(TakeCalls(), "a.up a.exit ");
+  EXPECT_FALSE(Input.KeyHeld(Key::Back));
+  Input.PressKey(Key::Back);
+  for (const bool isPressed : {false, true}) {
+    if (isPressed) Input.PressPointer(0, {50, 50});
+    Input.ReleasePointer(0, {50, 50});
+  }
+  Engine_->Pause(false);
+  Step(2);
+  EXPECT_EQ(TakeCalls(), "");
+  EXPECT_FALSE(Input.KeyHeld(Key::Back));
+  Tap({50, 50});
+  EXPECT_EQ(TakeCalls(), "a.enter a.down a.up a.click a.exit ");
 }
 
 TEST_F(PointerTest, WhatIsScaledToNothingCatchesNoTouch) {

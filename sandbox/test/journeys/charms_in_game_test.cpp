@@ -199,6 +199,14 @@ TEST_F(CharmsInGameJourney, OpensThePackOfACharmThatIsUsedUp) {
   EXPECT_TRUE(CanTap("CharmsInGameWidget/Empty"));
 }
 
+TEST_F(CharmsInGameJourney, OpensItsQuickPanelHoweverQuickTheTap) {
+  StartToLobby();
+  OpenGame(7);
+  TapWithinAFrame(FindPlace("CharmsInGameWidget/Empty"));
+  _stage.Wait(1);
+  EXPECT_TRUE(CanTap("QuickPanel/Hub"));
+}
+
 TEST_F(CharmsInGameJourney, LeadsFromTheQuickPanelToTheHubAndBack) {
   StartToLobby();
   OpenGame(1);

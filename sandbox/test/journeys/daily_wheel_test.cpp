@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "base/thread_pool.h"
 #include "client/features/daily_spin/daily_supreme_spin_model.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
@@ -116,6 +117,22 @@ TEST_F(DailyWheelJourney, MultipliesThePrizeOnTheSupremeWheel) {
   Tap(kCollectCoins);
   Leave();
   ExpectBalances(2'900'000, 1200);
+}
+
+// The second tap comes while the phone asks whether to pay.
+TEST_F(DailyWheelJourney, AsksOnceToPayAfterADoubleTap) {
+  StartToWheel();
+  SpinAndSkip();
+  const Vector2 price = FindPlace(kBuySupremeSpin);
+  _stage.TapAt(price);
+  _stage.WaitUntil([this] { return GetStore().IsAsked(); });
+  _stage.Engine().Pause(true);
+  TapWithinAFrame(price);
+  GetStore().Decide(PlayStore::Outcome::Cancel);
+  _stage.Engine().Pause(false);
+  ThreadPool::WaitUntilIdle();
+  _stage.Wait(5);
+  EXPECT_FALSE(GetStore().IsAsked());
 }
 
 TEST_F(DailyWheelJourney, SpinsAgainForDiamonds) {

@@ -19,6 +19,7 @@
 #include "client/gui/views/view_layer_names.h"
 #include "engine/files/folders.h"
 #include "engine/graphics/graphics_device.h"
+#include "engine/input/input_system.h"
 #include "engine/input/virtual_screen.h"
 #include "engine/native/native_library.h"
 #include "engine/net/url.h"
@@ -191,6 +192,17 @@ bool Journey::CanTap(const Part& part) {
 void Journey::Tap(const Part& part, float seconds) {
   for (float waited = 0; waited < seconds && !CanTap(part); waited += Stage::kFrameSeconds) _stage.Step();
   _stage.Tap(part);  // throws with the reason if it is still impossible
+}
+
+Vector2 Journey::FindPlace(const Part& part) {
+  _stage.WaitUntil([&] { return CanTap(part); }, 60, part.Asked);
+  return Reach::ForTap(_stage.Find(part)).Point;
+}
+
+void Journey::TapWithinAFrame(Vector2 place) {
+  auto& input = _stage.Engine().Get<InputSystem>();
+  input.PressPointer(0, place);
+  input.ReleasePointer(0, place);
 }
 
 // Searches from the start of the strip, and stops the glide after each drag so that no tile is skipped.

@@ -75,6 +75,10 @@ class Journey : public testing::Test {
   bool CanTap(const Part& part);
   // Waits until the part exists and can be tapped, then taps it.
   void Tap(const Part& part, float seconds = 60);
+  // Waits until the part can be tapped, and returns the place for the finger.
+  Vector2 FindPlace(const Part& part);
+  // A tap so quick that it begins and ends within a frame.
+  void TapWithinAFrame(Vector2 place);
   // Drags the lobby's strip to the game's tile and taps it. Returns once the tile has expanded.
   void ExpandTile(int gameId, Place asked = Place::current());
   // Expands the game's tile and taps its play button. Returns once the game's loading screen is open.

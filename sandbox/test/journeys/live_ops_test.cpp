@@ -330,6 +330,18 @@ TEST_F(EventPanelsJourney, AlsoHoldsAnOfferInAGame) {
   _stage.WaitForView(*views::ViewDefinitions::RollingOfferHomeView);
 }
 
+TEST_F(EventPanelsJourney, UnfoldInAPortraitGameHoweverQuickTheTap) {
+  StartToLobby();
+  OpenGameByTaps(kPortraitGame);
+  _stage.WaitForView(*views::ViewDefinitions::Game);
+  _stage.Wait(2);
+  _stage.TapAt({5, 5});  // folds them
+  _stage.Wait(1);
+  TapWithinAFrame(FindPlace("Fold/More"));
+  _stage.Wait(1);
+  EXPECT_TRUE(CanTap("LiveOpsEventButton[0]/Body"));
+}
+
 TEST_F(EventPanelsJourney, AsksToRotateBeforeAnEventOpensFromAPortraitGame) {
   StartToLobby();
   OpenGameByTaps(kPortraitGame);

@@ -1,6 +1,7 @@
 #include "client/features/wallet/impl/wallet_model.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "client/features/wallet/balance_math.h"
 
@@ -15,8 +16,8 @@ void WalletModel::Reset() {
   _serverBalance.Set(0);
   _displayBalance.Set(0);
   _canSynchronize = true;
-  _isInRound = false;
   _withheld = std::make_shared<std::int64_t>(0);  // the next player must not lack what was withheld from the former one
+  EndRound(0);
   SynchronizeDisplayBalance();
 }
 
@@ -64,7 +65,15 @@ void WalletModel::SetCanSynchronizeDisplayBalance(bool canSynchronize) {
 
 void WalletModel::SetIsInRound(bool isInRound) {
   _isInRound = isInRound;
+  if (isInRound) _synchronizationsBeforeRound = _synchronizations;
   if (_needsToSynchronize) SynchronizeDisplayBalance();
+}
+
+void WalletModel::EndRound(std::int64_t win) {
+  // The game screen can open during a round, and has not started that one.
+  const int before = std::exchange(_synchronizationsBeforeRound, std::nullopt).value_or(_synchronizations);
+  if (_synchronizations == before) IncrementDisplayBalance(win);
+  SetIsInRound(false);
 }
 
 void WalletModel::AddServerBalance(std::int64_t amount) { _serverBalance.Set(Plus(_serverBalance.Value(), amount)); }

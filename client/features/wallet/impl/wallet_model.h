@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 
 #include "base/container.h"
 #include "client/core/wiring/model.h"
@@ -28,6 +29,7 @@ class WalletModel : public Model, public virtual IWalletModel {
   bool CanSynchronizeDisplayBalance() const override { return _canSynchronize; }
   void SetCanSynchronizeDisplayBalance(bool canSynchronize) override;
   void SetIsInRound(bool isInRound) override;
+  void EndRound(std::int64_t win) override;
   bool NeedsToSynchronizeDisplayBalance() const override { return _needsToSynchronize; }
 
  protected:
@@ -47,6 +49,7 @@ class WalletModel : public Model, public virtual IWalletModel {
   bool _needsToSynchronize = false;
   int _synchronizations = 0;
   std::shared_ptr<std::int64_t> _withheld = std::make_shared<std::int64_t>(0);
+  std::optional<int> _synchronizationsBeforeRound;  // absent unless a win is still to be counted
 };
 
 template <class Contract, class Service>

@@ -159,6 +159,11 @@ TEST_F(Wallets, LeaveTheCounterToTheGameDuringARound) {
   EXPECT_EQ(coins.DisplayBalance().Value(), 70);
   coins.SetIsInRound(false);
   EXPECT_EQ(coins.DisplayBalance().Value(), 100);
+  coins.EndRound(30);
+  EXPECT_EQ(coins.DisplayBalance().Value(), 100) << "the counter has shown the win since the cash-out";
+
+  coins.EndRound(30);
+  EXPECT_EQ(coins.DisplayBalance().Value(), 130) << "the round has begun before its screen has opened";
 }
 
 TEST_F(Wallets, PutOffASynchronisationWhileHeld) {
@@ -205,21 +210,17 @@ TEST_F(Wallets, CountARewardOnceThatIsAnnouncedOnlyDuringTheNextRound) {
     coins.DecrementDisplayBalance(10);
     coins.SetIsInRound(true);
   };
-  const auto endRound = [&](std::int64_t win) {
-    coins.IncrementDisplayBalance(win);
-    coins.SetIsInRound(false);
-  };
   Player(R"({"balance": 100})");  // with a reward of 20
   startRound();
   Player(R"({"balance": 120})");
   coins.DeferIncrement(20)();
-  endRound(30);
+  coins.EndRound(30);
   EXPECT_EQ(coins.DisplayBalance().Value(), 120);
 
   startRound();
   Player(R"({"balance": 110})");
   const Action landing = coins.DeferIncrement(20);
-  endRound(0);
+  coins.EndRound(0);
   landing();
   EXPECT_EQ(coins.DisplayBalance().Value(), 110);
 }

@@ -27,6 +27,7 @@ class FakeWalletModel : public Contract {
   bool CanSynchronizeDisplayBalance() const override { return true; }
   void SetCanSynchronizeDisplayBalance(bool) override {}
   void SetIsInRound(bool) override {}
+  void EndRound(std::int64_t win) override { IncrementDisplayBalance(win); }
   bool NeedsToSynchronizeDisplayBalance() const override { return false; }
 };
 

@@ -3,12 +3,14 @@
 #include "base/promise_bridge.h"
 #include "client/features/crash/game/crash_game_debug_manager.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
+#include "client/features/slots/unified_player.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/crash_game.h"
+#include "sandbox/backend/missions.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -39,6 +41,13 @@ class CrashRoundsJourney : public Journey {
     }
     return wins;
   }
+  void ExpectOneWinAtTheRoundsEnd() {
+    const auto& player = _stage.Get<slots::IUnifiedPlayer>();
+    _stage.WaitUntil([&] { return !player.IsPlaying(); }, 60);
+    _stage.Wait(2);
+    EXPECT_TRUE(_stage.IsOpen(*views::ViewDefinitions::ShopView));
+    EXPECT_EQ(WrongBalances(), "");
+  }
   void LeaveGame() {
     ExpectBackendsBalance();
     Tap("Footer/Home");
@@ -58,6 +67,28 @@ TEST_F(CrashRoundsJourney, PaysWhatIsCashedOut) {
   WaitForNextRound();
   EXPECT_THAT(Wins(), ElementsAre(Gt(0)));
   LeaveGame();
+}
+
+// The shop shows the coins while the round goes on without the player.
+TEST_F(CrashRoundsJourney, CountsACashOutOnceThoughThePlayerCancelsAPurchaseMeanwhile) {
+  GetStore().Preset = PlayStore::Outcome::Cancel;
+  OpenCrashGame({5});
+  Tap("PlaceBet");
+  Tap("CashOut");
+  Tap("BuyButtonSale");
+  Tap("Coins/ShopListItem[0]/Buy");
+  ExpectOneWinAtTheRoundsEnd();
+}
+
+TEST_F(CrashRoundsJourney, CountsACashOutOnceThoughAMissionsCoinsLandInTheSameRound) {
+  OpenCrashGame({5});
+  Tap("PlaceBet");
+  _stage.WaitUntil([this] { return CanTap("CashOut"); });
+  GetFeature<Missions>().Advance({{"total_spins", 20}}, 7);
+  _stage.Wait(4);
+  Tap("CashOut");
+  Tap("BuyButtonSale");
+  ExpectOneWinAtTheRoundsEnd();
 }
 
 TEST_F(CrashRoundsJourney, LosesABetToTheCrashAndPaysTheOneForTheNextRound) {

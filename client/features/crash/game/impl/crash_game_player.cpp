@@ -293,11 +293,9 @@ void CrashGamePlayer::OnBetFailed(std::exception_ptr failure) {
   BalanceInsufficient();
 }
 
-// A player who has cashed out can open popups while the round still runs. They may have counted the win already.
 void CrashGamePlayer::EndSpin(std::int64_t win) {
   SpinEnded({win});
   _isPlaying = false;
-  if (win > 0) _catchUp.ShowBalances();
 }
 
 void CrashGamePlayer::RequestMoreRounds() {

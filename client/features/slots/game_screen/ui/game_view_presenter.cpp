@@ -63,7 +63,7 @@ void GameViewPresenter::OnTransitionInFinished() { View().Configure(_player.Rend
 
 void GameViewPresenter::Dispose() {
   _gameAudio.StopBackgroundMusic();
-  _coins.SetIsInRound(false);
+  _coins.EndRound(0);
   _zarnel.SetCanSynchronizeDisplayBalance(true);
   _coins.SetCanSynchronizeDisplayBalance(true);
   _zarnel.SynchronizeDisplayBalance();
@@ -107,8 +107,7 @@ void GameViewPresenter::OnSpinStarted(SpinStartedPayload spin) {
 
 void GameViewPresenter::OnSpinEnded(SpinEndedPayload spin) {
   _uiState.UpdateState(UIState::Spinning, false);
-  _coins.IncrementDisplayBalance(spin.WinAmount);
-  _coins.SetIsInRound(false);
+  _coins.EndRound(spin.WinAmount);
 }
 
 void GameViewPresenter::OnGameRulesToggled(bool isActive) {

@@ -22,7 +22,11 @@ class Account final : public Feature {
       _flags = Merged(_flags, request.JsonBody());
       return Success();
     });
-    if (backend.GetOptions().HasTutorials) _flags = JsonObject{{"flags", JsonObject()}};
+    if (backend.GetOptions().HasTutorials) {
+      // Of these, the client takes a flag that the backend doesn't know as set.
+      _flags = Json::Parse(R"({"flags": {"hard_currency_tutorial_seen": false, "zarnel_strikes_seen": false,
+                                         "zarnel_strikes_introduction_seen": false}})");
+    }
     if (backend.GetOptions().NewPlayer == NewPlayerMeets::OlderTutorials) {
       _flags = Merged(_flags, Json::Parse(R"({"flags": {"collectables_trade_tutorial_seen": false,
                                                         "piggy_stamps_introduction_seen": false}})"));

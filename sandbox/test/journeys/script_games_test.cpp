@@ -157,11 +157,7 @@ TEST_F(ScriptGamesJourney, BetsOnlyIfTheFingerLiftsFromTheSpinButton) {
     input.ReleasePointer(0, elsewhere);
   };
   const std::function<void()> endings[] = {[&] { slideAwayFor(0.1f); }, [&] { slideAwayFor(2); },
-                                           [&] { input.CancelPointer(0); },
-                                           [&] {
-                                             input.CancelPointer(0);
-                                             StayInBackground(5);
-                                           }};
+                                           [&] { input.CancelPointer(0); }, [&] { StayInBackground(5); }};
   for (const auto& end : endings) {
     SCOPED_TRACE(&end - endings);
     input.PressPointer(0, spin);

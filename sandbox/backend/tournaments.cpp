@@ -78,7 +78,7 @@ Json Tournaments::Updates(const Request& request) const {
                          {"user_points", _points},
                          {"user_leaderboard", Rows(first, place + kNeighbours)},
                          {"top_leaderboard", Rows(1, kTopRows)},
-                         {"closest_tier_leaderboard", Rows(std::max(first - 1, 1), first)},
+                         {"closest_tier_leaderboard", ClosestTier()},
                          {"payout_tiers", _data["payout_tiers"]}};
   const JsonObject run{{"template_id", id},
                        {"start_time", After(-kRunSeconds).ToIso()},
@@ -112,6 +112,16 @@ JsonArray Tournaments::Rows() const {
 JsonArray Tournaments::Rows(int firstPlace, int lastPlace) const {
   const JsonArray all = Rows();
   return JsonArray(all.begin() + firstPlace - 1, all.begin() + std::min<int>(lastPlace, std::ssize(all)));
+}
+
+JsonArray Tournaments::ClosestTier() const {
+  int first = 1, last = 0;
+  for (const Json& each : _data["payout_tiers"].Items()) {
+    first = last + 1;
+    last += each["users_count"].As<int>();
+    if (Place() <= last) break;
+  }
+  return Rows(first, last);
 }
 
 bool Tournaments::TakesPart() const { return _player.Get("zarnel")["tier_id"].Or(0) >= kLowestTier; }

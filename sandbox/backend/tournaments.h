@@ -28,6 +28,7 @@ class Tournaments final : public Feature {
 
   JsonArray Rows() const;
   JsonArray Rows(int firstPlace, int lastPlace) const;
+  JsonArray ClosestTier() const;  // those with the player's prize, or with the one closest to his place
   bool TakesPart() const;
   int Place() const;  // 0 if he doesn't take part
   Json Results() const;

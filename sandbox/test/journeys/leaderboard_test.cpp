@@ -41,5 +41,18 @@ TEST_F(LeaderboardJourney, LeadsFromTheStartOfATournamentToItsPrize) {
   EXPECT_EQ(CountRequests("POST /tournaments/collect"), 1u);
 }
 
+// The race begins when he has no points yet, and only the first eight places win something.
+TEST_F(LeaderboardJourney, ShowsThePlayerBehindTheLastWhoWinSomething) {
+  GetPlayer().Add("zarnel", 30'000);
+  GetFeature<Tournaments>().EndIn(-Tournaments::kGraceSeconds - Tournaments::kPauseSeconds);
+  StartToLobby();
+  Tap("MissionsButton");
+  Tap("SeasonView_MissionHub/Leaderboard/Button");
+  WaitForWords("8+");
+  for (const char* each : {"Hugo", "Vera", "Emil", "You"}) EXPECT_TRUE(_stage.Shows(each)) << each;
+  EXPECT_FALSE(_stage.Shows("Karl"));
+  EXPECT_FALSE(_stage.Shows("12"));
+}
+
 }  // namespace
 }  // namespace qs::sandbox

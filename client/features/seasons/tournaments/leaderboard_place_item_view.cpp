@@ -17,6 +17,7 @@ void LeaderboardPlaceItemView::ConfigureView(const LeaderboardUser& user, bool i
   const bool winsNothing = isYou && position == UserLeaderboardPosition::InTier5NotEligibleForAReward;
   CurrentPlayerHighlight->SetActive(isYou && !winsNothing);
   NotEligibleContainer->SetActive(winsNothing);
+  UserRankLabel->Owner().SetActive(!winsNothing);
   if (winsNothing) {
     IneligiblePositionText->SetText(std::to_string(maxUser) + "+");
     DefaultPlaceContainer->SetActive(false);
@@ -27,7 +28,6 @@ void LeaderboardPlaceItemView::ConfigureView(const LeaderboardUser& user, bool i
 }
 
 void LeaderboardPlaceItemView::ShowPlace(int place) {
-  UserRankLabel->Owner().SetActive(true);
   UserRankLabel->SetText(std::to_string(place));
   const int topPlaces = static_cast<int>(TopPlaceContainers.size());
   for (int i = 0; i < topPlaces; ++i) TopPlaceContainers[i]->SetActive(place == i + 1);

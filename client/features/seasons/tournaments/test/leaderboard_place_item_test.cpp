@@ -34,6 +34,7 @@ TEST(LeaderboardPlaceItemTest, ShowsThePlaceOfEachPlayer) {
     EXPECT_EQ(row.DefaultPlaceContainer->IsActive(), each.HasDefaultPlace) << each.Place;
     EXPECT_EQ(row.CurrentPlayerHighlight->IsActive(), each.IsHighlighted) << each.Place;
     EXPECT_EQ(row.NotEligibleContainer->IsActive(), each.IsNotEligible) << each.Place;
+    EXPECT_NE(row.UserRankLabel->Owner().IsActive(), each.IsNotEligible) << each.Place;
     EXPECT_EQ(row.UserNameLabel->GetText(), each.IsYou ? "You" : "Ann");
   }
   EXPECT_EQ(row.IneligiblePositionText->GetText(), "1000+");

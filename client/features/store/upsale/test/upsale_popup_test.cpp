@@ -382,6 +382,7 @@ class UpsaleEndingsTest : public UpsalePopupTest {
   void Fail(const errors::Error& error) {
     _stage.Tap(_view->PurchaseButton);
     EXPECT_EQ(_view->State(), State::WaitingForPurchase);
+    EXPECT_FALSE(_stage.Find({*_view, "_purchaseButtonPanel"}).IsActive()) << "the store's question would halt a fade";
     _neighbours->Purchases.back()->OnFail(error);
   }
   void Close() {

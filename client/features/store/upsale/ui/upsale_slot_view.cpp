@@ -235,7 +235,9 @@ void UpsaleSlotView::SetState(UpsaleSlotViewState state) {
 void UpsaleSlotView::Fade(CanvasGroup& panel, bool isShown) const {
   Tween::KillAllOf(panel);
   if (isShown) panel.Owner().SetActive(true);
-  const Tween fade = TweenAlpha(panel, isShown ? 1 : 0, _panelFadeDuration);
+  // The store's question halts the client, and a fade with it.
+  const float duration = _state == UpsaleSlotViewState::WaitingForPurchase ? 0 : _panelFadeDuration;
+  const Tween fade = TweenAlpha(panel, isShown ? 1 : 0, duration);
   if (!isShown) fade.OnComplete({&panel, [&panel] { panel.Owner().SetActive(false); }});
 }
 

@@ -1,10 +1,12 @@
 #include "client/core/app/restart_manager.h"
+#include "client/features/fly_ins/collection_animation_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
 namespace {
 
+using effects::CollectionItemType;
 using views::ViewDefinitions;
 
 class ZarnelWheelJourney : public Journey {
@@ -59,6 +61,20 @@ TEST_F(ZarnelWheelJourney, GivesASpinAndPaysItOnce) {
   EXPECT_EQ(CountRequests("POST /bonuses/collect"), 1u);
   SoftRestart();
   EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::ZarnelWheelSpinView));
+}
+
+TEST_F(ZarnelWheelJourney, LetsTheCoinsFlyToTheirCounterAlsoInAPortraitGame) {
+  StartToLobby();
+  OpenGameByTaps(8);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  AnnounceFile("pushes/crm_zarnel_wheel_gift.json");
+  Tap("Popup_MultiTargetCrm/_imageButton");
+  Tap("ZW_SpinView/Content/Wheel/Spin");
+  _stage.WaitUntil([this] { return CanTap("Panel/Claim"); });
+  const auto& target = *_stage.Get<effects::ICollectionAnimationModel>().GetTarget(CollectionItemType::Coins);
+  EXPECT_EQ(&target.Owner(), &_stage.Find("TopBar/Bar/Coins/Amount"));
+  Tap("Panel/Claim");
+  _stage.WaitUntil([this] { return !_stage.IsOpen(*ViewDefinitions::ZarnelWheelSpinView); });
 }
 
 TEST_F(ZarnelWheelJourney, OffersAPaidSpinAtTheNextStart) {

@@ -40,9 +40,9 @@ class ZarnelWheelSpinView final : public views::RootView {
   // The wheel can spin once it has its prizes and the launch animation has ended.
   void ShowWheel(ZarnelWheelRings rings);
 
-  // Where coins and gems fly if the top bar is not on the screen.
-  RectTransform& CurrencyTarget() const {
-    return *ClaimRewardViewTemplate.Original().CurrencyAnimationTarget->RectTransform;
+  // Where coins and gems fly in a portrait game. Without it, they fly to the top bar.
+  RectTransform* CurrencyTarget() const {
+    return ClaimRewardViewTemplate.Original().CurrencyAnimationTarget->RectTransform.Get();
   }
 
  private:

@@ -50,8 +50,8 @@ void ZarnelWheelSpinViewPresenter::Initialize() {
   View().OnSpinButtonClicked += {this, &ZarnelWheelSpinViewPresenter::OnSpinButtonClicked};
   View().WheelSpinFinished += {this, &ZarnelWheelSpinViewPresenter::OnWheelSpinFinished};
   View().ClaimButtonClicked += {this, &ZarnelWheelSpinViewPresenter::OnClaimButtonClicked};
-  if (_orientation.IsInPortraitGame()) {
-    for (const auto each : kFlyingTypes) _flights.RegisterTarget(each, View().CurrencyTarget());
+  if (RectTransform* target = View().CurrencyTarget(); target && _orientation.IsInPortraitGame()) {
+    for (const auto each : kFlyingTypes) _flights.RegisterTarget(each, *target);
   }
   Spawn(ShowWheel());
 }
@@ -61,8 +61,8 @@ void ZarnelWheelSpinViewPresenter::Dispose() {
   _recording.StopRecording();
   if (!_orientation.IsInPortraitGame()) return;
   // A destroyed target does not need to be removed.
-  if (HasView()) {
-    for (const auto each : kFlyingTypes) _flights.RemoveTarget(each, View().CurrencyTarget());
+  if (HasView() && View().CurrencyTarget()) {
+    for (const auto each : kFlyingTypes) _flights.RemoveTarget(each, *View().CurrencyTarget());
   }
   _flights.OnAnimationTargetsRemoved();
 }

@@ -16,6 +16,7 @@
 #include "client/gui/views/orientation_manager.h"
 #include "client/gui/widgets/base_incremental_currency_component.h"
 #include "engine/scene/rect_transform.h"
+#include "engine/ui/layout.h"
 
 namespace qs::effects {
 namespace {
@@ -153,6 +154,7 @@ void CollectionAnimationModel::UnlockWithoutLanding(const CollectionAnimationPay
 bool CollectionAnimationModel::FindDestination(CollectionAnimationPayload& payload) const {
   if (payload.HasCustomDestination) return true;
   if (RectTransform* target = GetTarget(payload.CollectionItemType)) {
+    ForceUpdateCanvases();  // the target's screen may have opened in this frame
     payload.To = target->ToWorld(target->LocalRectangle().Center());
     return true;
   }

@@ -30,6 +30,7 @@
 #include "engine/graphics/texture.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/log_lines.h"
+#include "engine/ui/line_layout_group.h"
 
 namespace qs::effects {
 namespace {
@@ -102,6 +103,19 @@ TEST_F(CollectionAnimation, BeginsInTheMiddleOfTheScreenUnlessItHasAnOrigin) {
   coins->From.reset();
   _model->CreateCollectionAnimation(coins);
   EXPECT_EQ(_canvas->Child(0).Rect().Position(), _canvas->Rect().Position());
+}
+
+TEST_F(CollectionAnimation, FliesToACounterThatHasAppearedInTheSameFrame) {
+  GameObject& bar = _stage.Canvas().AddChild("Bar");
+  bar.Rect().SetSize(Axis::Horizontal, 400);
+  bar.Add<HorizontalLayoutGroup>();
+  RectTransform& place = bar.AddChild("OtherCoins").Rect();
+  bar.AddChild("Gems");
+  _model->RegisterTarget(CollectionItemType::Coins, place);
+  const auto coins = Fly(CollectionItemType::Coins);
+  _model->CreateCollectionAnimation(coins);
+  _stage.Step();
+  EXPECT_EQ(coins->To, place.Position());
 }
 
 TEST_F(CollectionAnimation, LetsCoinsFlyToTheirCounterBeforeItCounts) {

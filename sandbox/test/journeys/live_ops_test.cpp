@@ -4,6 +4,7 @@
 #include "api/runtime/http_client.h"
 #include "api/shared/records.h"
 #include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/fly_ins/collection_animation_payload.h"
 #include "client/features/liveops/live_ops_active_event.h"
 #include "client/features/liveops/live_ops_model.h"
 #include "client/features/liveops/open_live_ops_command.h"
@@ -252,7 +253,7 @@ TEST_F(EventPanelsJourney, LeadsIntoAnEventWhoseRewardsFlyFromItsButton) {
 TEST_F(EventPanelsJourney, CountsTheCoinsOfAnEventWhenTheyLand) {
   StartToLobby();
   const auto& shown = _stage.Get<wallet::ICoinWalletModel>().DisplayBalance();
-  const auto& flights = _stage.Get<effects::ICollectionAnimationModel>();
+  auto& flights = _stage.Get<effects::ICollectionAnimationModel>();
   for (const int game : {0, kLandscapeGame, kPortraitGame}) {
     SCOPED_TRACE(game);
     if (game != 0) {
@@ -266,8 +267,11 @@ TEST_F(EventPanelsJourney, CountsTheCoinsOfAnEventWhenTheyLand) {
     Tap("LeaveButton");
     _stage.WaitUntil([&] { return flights.HasActiveCollectionAnimation() || shown.Value() != before; });
     EXPECT_EQ(shown.Value(), before);
+    const Vector3 landing = flights.FlyThroughPayload().Value()->To;
     _stage.Wait(8);
     EXPECT_EQ(shown.Value(), before + 5000);
+    const RectTransform& counter = *flights.GetTarget(effects::CollectionItemType::Coins);
+    EXPECT_EQ(landing, counter.ToWorld(counter.LocalRectangle().Center()));
     if (game != 0) TapHomeInGame();
     ReachLobby();
   }

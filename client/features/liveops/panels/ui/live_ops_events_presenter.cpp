@@ -23,6 +23,7 @@ void LiveOpsEventsPresenter::Initialize() {
   _liveOps.ProgressChanged += {this, &LiveOpsEventsPresenter::OnProgressChanged};
   _liveOps.RewardCollected += {this, &LiveOpsEventsPresenter::OnRewardCollected};
   _liveOps.PendingAnimatedRewardsProcessed += {this, &LiveOpsEventsPresenter::OnRewardsAnnounced};
+  _orientation.OrientationChanged += {this, [this](bool) { FlyRewards(); }};
   _time.TimeChanged += {this, &LiveOpsEventsPresenter::OnTimeChanged};
   View().EventPressed += {this, &LiveOpsEventsPresenter::OnEventPressed};
   View().BalanceIncreased += {this, &LiveOpsEventsPresenter::OnBalanceIncreased};
@@ -49,7 +50,6 @@ void LiveOpsEventsPresenter::ShowPictures() {
 
 void LiveOpsEventsPresenter::OnTimeChanged(float frameSeconds) {
   View().OnTimeChanged(_serverTime.Time().Now(), frameSeconds);
-  if (!_collected.empty()) FlyRewards();
 }
 
 // In the lobby the balance waits until the player has left the event, whose rewards then fly.
@@ -82,6 +82,7 @@ void LiveOpsEventsPresenter::OnRewardCollected(const std::string& event, RewardT
 void LiveOpsEventsPresenter::FlyRewards() {
   if (_collected.size() < _announcedRewards) return;
   if (_orientation.IsInPortraitGame() && !_orientation.IsPortrait()) return;
+  if (_uiState.GetActiveStatus(app::UIState::ChangeOrientationPrompt)) return;
   _announcedRewards = 0;
   for (const auto& [event, type] : std::exchange(_collected, {})) FlyReward(event, type);
 }

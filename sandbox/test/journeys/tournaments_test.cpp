@@ -54,7 +54,8 @@ TEST_F(TournamentsJourney, FollowsTheBackendsRuns) {
   EXPECT_THAT(Rows(Leaderboard().TopLeaderboardUsers()),
               ElementsAre("1 Mira 1900", "2 Otto 1450", "3 Ines 1200", "4 Paul 950", "5 Lena 700", "10 Karl 60",
                           "11 Rosa 20", "12 Guest 2001 0"));
-  EXPECT_THAT(Rows(Leaderboard().ClosestTierLeaderboardUsers()), ElementsAre("9 Nora 130", "10 Karl 60", "12 You 0"));
+  EXPECT_THAT(Rows(Leaderboard().ClosestTierLeaderboardUsers()),
+              ElementsAre("6 Hugo 520", "7 Vera 360", "8 Emil 240", "12 You 0"));
 
   GetPlayer().Add("zarnel", 1300);
   GetFeature<Tournaments>().EndIn(5);

@@ -81,7 +81,7 @@ TEST_F(OlderTutorialsJourney, ExplainTheFirstZarnelAndTheEvents) {
   Tap("FTUE_FreeCoinsPopUp/Panel/Ok");
   ReachLobby();
   OpenGameByTaps(1);
-  WaitForWords("You have won your first Zarnel.");
+  WaitForWords("You have won Zarnel.");
   Tap("FTUE_CongratulationsPopUp/Panel/Ok");
   TapHomeInGame();
   ReachLobby();

@@ -117,7 +117,15 @@ TEST_F(LobbyWidgetTest, IntroducesTheRespinOnce) {
   EXPECT_FALSE(isIntroduced());
   _respin->IsOn.Set(true);
   EXPECT_TRUE(isIntroduced());
-  EXPECT_TRUE(widget.DiamondsTooltip->TooltipAnimator->GetBool("IsShown"));
+  EXPECT_TRUE(widget.IsTooltipShown());
+  _stage.Wait(5);
+  EXPECT_FALSE(widget.IsTooltipShown());
+  for (const bool isFirst : {true, false}) {
+    _topBar->Enabled.Set(true);
+    EXPECT_EQ(widget.IsTooltipShown(), isFirst) << "a popup has covered it at first";
+    _stage.Wait(5);
+    _topBar->Enabled.Set(false);
+  }
 
   _journey->Calls.clear();
   _stage.Views().CloseView(*_lobby);

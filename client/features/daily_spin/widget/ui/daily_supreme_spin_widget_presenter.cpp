@@ -1,5 +1,7 @@
 #include "client/features/daily_spin/widget/ui/daily_supreme_spin_widget_presenter.h"
 
+#include <utility>
+
 #include "client/core/app/topbar_model.h"
 #include "client/features/daily_spin/daily_spin_tutorials.h"
 #include "client/features/daily_spin/daily_supreme_spin_analytics_model.h"
@@ -26,12 +28,15 @@ void DailySupremeSpinWidgetPresenter::OnFeatureUpdated(bool) {
 void DailySupremeSpinWidgetPresenter::OnTopBarUpdated(bool isEnabled) {
   if (_model.IsDailySpinAvailable()) View().SetButtonInteractable(isEnabled);
   OnFeatureUpdated({});
+  _isHintCovered = _isHintCovered || View().IsTooltipShown();
+  if (isEnabled && std::exchange(_isHintCovered, false)) View().ShowTooltip();
 }
 
 void DailySupremeSpinWidgetPresenter::OnRespinSwitched() {
   ShowDiamondsPanel();
   if (!_respin.IsRespinAvailable() || _respinTutorial.HasNoActiveJourney() || !View().IsVisible()) return;
   View().ShowTooltip();
+  _isHintCovered = !_topbar.IsEnabled().Value();
   _respinTutorial.AdvanceRespinTooltip();
 }
 

@@ -27,6 +27,9 @@ class DailySupremeSpinWidgetPresenter final : public views::BasePresenter<DailyS
   void OnClicked();
   void ShowDiamondsPanel() { View().SetDiamondsPanelVisible(_respin.HasRespin()); }
 
+  // A popup has opened over the hint, so it is shown again afterwards.
+  bool _isHintCovered = false;
+
   IDailySupremeSpinModel& _model = Inject<IDailySupremeSpinModel>();
   IDailyRespinModel& _respin = Inject<IDailyRespinModel>();
   IDailyRespinTutorial& _respinTutorial = Inject<IDailyRespinTutorial>();

@@ -25,6 +25,7 @@ class DailySupremeSpinWidgetView final : public views::SubView {
   void SetButtonInteractable(bool isInteractable) { WidgetButton->Interactable = isInteractable; }
   void SetDiamondsPanelVisible(bool isVisible);
   void ShowTooltip();
+  bool IsTooltipShown() const { return DiamondsTooltip->TooltipAnimator->GetBool("IsShown"); }
 
  private:
   bool _isVisible = false;

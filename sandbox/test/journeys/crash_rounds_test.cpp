@@ -149,6 +149,17 @@ TEST_F(CrashRoundsJourney, PaysACashOutThatCouldNotBeSettledInTheGame) {
   ExpectBackendsBalance();
 }
 
+// Where "Cash out" was, the player can then bet on the next round.
+TEST_F(CrashRoundsJourney, CashesOutWithADoubleTapWithoutAnotherBet) {
+  OpenCrashGame({2});
+  Tap("PlaceBet");
+  DoubleTap("CashOut");
+  EXPECT_TRUE(CanTap("PlaceNextBet"));
+  WaitForNextRound();
+  _stage.Wait(1);
+  EXPECT_EQ(GetFeature<CrashRounds>().Bets().size(), 1u);
+}
+
 // In other games, the back key is a way out of a round that takes longer than a minute.
 TEST_F(CrashRoundsJourney, IsNotLeftByTheBackKeyDuringAHighRound) {
   OpenCrashGame({100});

@@ -96,16 +96,22 @@ void InputSystem::Press(int id, Vector2 position, PointerButton button) {
   const Pointer::Target hit = FindUnderPointer(_engine.GetScene(), position);
   pointer.MoveTo(position, hit);
   if (FindHandler<ISelectHandler>(hit.Object) != Selected()) Select(nullptr);
+  _tapped = FindHandler<IPointerClickHandler>(hit.Object);
   pointer.Press(hit, button, _engine.Time().RealSinceStart);
 }
 
 bool InputSystem::IsSecondTap(Vector2 position) {
   constexpr float kReach = 60;  // pixels between the taps of a double tap
-  const bool isSecond = _ignoresSecondTap && !_allowsSecondTaps &&
+  const bool isDouble = !_allowsSecondTaps &&
                         _engine.Time().RealSinceStart - _lastReleaseTime < Pointer::kMultiClickSeconds &&
                         (position - _lastReleasePosition).Length() < kReach;
-  _ignoresSecondTap = isSecond;
-  return isSecond;
+  const bool isReplaced = isDouble && _tapped && !(*_tapped == FindClickable(_lastReleasePosition));
+  _ignoresSecondTap = isReplaced || (isDouble && _ignoresSecondTap);
+  return _ignoresSecondTap;
+}
+
+GameObject* InputSystem::FindClickable(Vector2 position) const {
+  return FindHandler<IPointerClickHandler>(FindUnderPointer(_engine.GetScene(), position).Object);
 }
 
 void InputSystem::Move(int id, Vector2 position) {
@@ -125,7 +131,7 @@ void InputSystem::Release(int id, Vector2 position) {
   _lastReleasePosition = position;
   _lastReleaseTime = _engine.Time().RealSinceStart;
   if (id == _primary) _primaryReleased = true;
-  pointer.Release(FindUnderPointer(_engine.GetScene(), position));
+  if (!pointer.Release(FindUnderPointer(_engine.GetScene(), position))) _tapped.reset();
 }
 
 void InputSystem::Cancel(int id) {

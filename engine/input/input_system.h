@@ -39,11 +39,13 @@ class InputSystem {
   // With this off, only one finger counts at a time.
   void SetMultiTouch(bool enabled) { _isMultiTouch = enabled; }
 
-  // Something else has appeared under the player's finger. If he taps there again at once, it was a double tap on what
-  // has gone, so the second tap is ignored.
+  // The second tap of a double tap doesn't reach what has replaced the tapped button: the player has not seen it yet.
+  // A screen that opens or closes calls this, so that the tap doesn't reach the tapped button again either.
   void IgnoreSecondTap() { _ignoresSecondTap = true; }
+  // What replaces the button belongs to it, such as the one that stops the reels. So the second tap counts.
+  void ExpectSecondTap() { _tapped.reset(); }
   // For tests and scripts, which tap faster than a player and mean each tap.
-  void AllowSecondTaps() { _allowsSecondTaps = true; }
+  void AllowSecondTaps(bool areAllowed = true) { _allowsSecondTaps = areAllowed; }
 
   // The input of this frame. Primary is the mouse's first button, or a finger while no other is down.
   bool PrimaryPressed() const { return _primaryPressed; }
@@ -79,6 +81,7 @@ class InputSystem {
   void Release(int id, Vector2 position);
   void Cancel(int id);
   bool IsSecondTap(Vector2 position);
+  GameObject* FindClickable(Vector2 position) const;
 
   Engine& _engine;
   std::vector<Posted> _posted;
@@ -90,6 +93,7 @@ class InputSystem {
   int _primary = 0;
   Vector2 _lastReleasePosition;
   double _lastReleaseTime = -1;
+  std::optional<Handle<GameObject>> _tapped;  // absent if the last release was no click
   bool _ignoresSecondTap = false;
   bool _allowsSecondTaps = false;
   Handle<GameObject> _selected;

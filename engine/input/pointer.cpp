@@ -59,16 +59,18 @@ void Pointer::Drag() {
   Deliver(_event.Dragged.Get(), &IDragHandler::OnDrag, _event);
 }
 
-void Pointer::Release(Target hit) {
+bool Pointer::Release(Target hit) {
   See(hit);
   const Handle<GameObject> pressed = std::exchange(_event.Pressed, nullptr);
   Deliver(pressed.Get(), &IPointerUpHandler::OnPointerUp, _event);
   GameObject* clicked = FindHandler<IPointerClickHandler>(_event.Hit.Get());
-  if (_mayClick && clicked && pressed == clicked) {
+  const bool isClick = _mayClick && clicked && pressed == clicked;
+  if (isClick) {
     _clicked = clicked;
     Deliver(clicked, &IPointerClickHandler::OnPointerClick, _event);
   }
   End();
+  return isClick;
 }
 
 void Pointer::Cancel() {

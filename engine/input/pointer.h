@@ -21,7 +21,8 @@ class Pointer {
 
   void MoveTo(Vector2 position, Target hit);
   void Press(Target hit, PointerButton button, double now);
-  void Release(Target hit);
+  // Returns whether it was a click.
+  bool Release(Target hit);
   void Scroll(Vector2 delta);
   // Ends the press, drag and hover without a click.
   void Cancel();

@@ -39,7 +39,10 @@ class Dragger : public Component,
 
 class PointerTest : public UiTest {
  protected:
-  PointerTest() { TakeCalls(); }
+  PointerTest() {
+    TakeCalls();
+    Input.AllowSecondTaps();
+  }
   Presser& AddPresser(const std::string& name, const Rectangle& area, GameObject* parent = nullptr) {
     Image& image = Add<Image>(area, parent);
     image.Owner().SetName(name);
@@ -48,11 +51,12 @@ class PointerTest : public UiTest {
 };
 
 TEST_F(PointerTest, TheSecondHalfOfADoubleTapMissesWhatHasJustAppeared) {
+  Input.AllowSecondTaps(false);
   const auto tap = [this](Vector2 at) {
     Tap(at);
     return TakeCalls().find("click") != std::string::npos;
   };
-  AddPresser("a", {0, 0, 500, 100});
+  GameObject& first = AddPresser("a", {0, 0, 500, 100}).Owner();
   EXPECT_TRUE(tap({50, 50}));
   Input.IgnoreSecondTap();
   EXPECT_FALSE(tap({55, 50}));
@@ -61,6 +65,29 @@ TEST_F(PointerTest, TheSecondHalfOfADoubleTapMissesWhatHasJustAppeared) {
   Step(3);
   EXPECT_TRUE(tap({250, 50})) << "so does a later one";
   EXPECT_TRUE(tap({250, 50})) << "and one on a thing that has not changed";
+
+  Destroy(first);
+  AddPresser("b", {0, 0, 500, 100});
+  EXPECT_FALSE(tap({250, 50})) << "nobody has to say that another thing lies there";
+  Step(3);
+  EXPECT_TRUE(tap({250, 50}));
+  AddPresser("c", {0, 0, 500, 100});
+  Input.ExpectSecondTap();
+  EXPECT_TRUE(tap({250, 50}));
+}
+
+TEST_F(PointerTest, ATapAfterADragCountsAlsoIfTheListHasMoved) {
+  Image& list = Add<Image>({0, 0, 400, 400});
+  list.Owner().Add<Dragger>();
+  AddPresser("row", {0, 0, 400, 100}, &list.Owner());
+  Press({50, 50});
+  Move({90, 50});
+  Release({90, 50});
+  AddPresser("next", {0, 0, 400, 100}, &list.Owner());
+  TakeCalls();
+  Input.AllowSecondTaps(false);
+  Tap({90, 50});
+  EXPECT_NE(TakeCalls().find("next.click"), std::string::npos);
 }
 
 TEST_F(PointerTest, AClickIsAPressAndAReleaseOverTheSameThing) {

@@ -191,6 +191,17 @@ TEST_F(CrashRoundsJourney, HidesTheListOfPlayers) {
   EXPECT_GT(list.WorldCorners()[0].X, 0);
 }
 
+// Where "Cash out" was, the player can then bet on the next round.
+TEST_F(CrashRoundsJourney, CashesOutWithADoubleTapWithoutAnotherBet) {
+  OpenCrashGame({2});
+  Tap("PlaceBet");
+  DoubleTap("CashOut");
+  EXPECT_TRUE(CanTap("PlaceNextBet"));
+  WaitForNextRound();
+  _stage.Wait(1);
+  EXPECT_EQ(GetFeature<CrashRounds>().Bets().size(), 1u);
+}
+
 // In other games, the back key is a way out of a round that takes longer than a minute.
 TEST_F(CrashRoundsJourney, IsNotLeftByTheBackKeyDuringAHighRound) {
   OpenCrashGame({100});

@@ -205,6 +205,17 @@ void Journey::TapWithinAFrame(Vector2 place) {
   input.ReleasePointer(0, place);
 }
 
+void Journey::DoubleTap(const Part& part) {
+  const Vector2 place = FindPlace(part);
+  auto& input = _stage.Engine().Get<InputSystem>();
+  input.AllowSecondTaps(false);
+  for (int tap = 0; tap < 2; ++tap) {
+    _stage.TapAt(place);
+    _stage.Wait(0.1f);
+  }
+  input.AllowSecondTaps();
+}
+
 // Searches from the start of the strip, and stops the glide after each drag so that no tile is skipped.
 void Journey::ExpandTile(int gameId, Place asked) {
   const std::string& name = AllGames().at(gameId - 1).Name;

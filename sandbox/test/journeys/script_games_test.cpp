@@ -133,6 +133,14 @@ TEST_F(ScriptGamesJourney, PlaysWithTheBottomBar) {
   EXPECT_EQ(GetPlayer().Balance("coins"), 2'480'000);
 }
 
+// "Stop" takes the place of "Spin", and the player may tap as quickly as he likes.
+TEST_F(ScriptGamesJourney, StopsTheReelsWithADoubleTap) {
+  OpenGame();
+  DoubleTap("SpinButton");
+  ASSERT_TRUE(Player().IsPlaying());
+  _stage.WaitUntil([this] { return !Player().IsPlaying(); }, 2);  // by itself, this round takes longer
+}
+
 TEST_F(ScriptGamesJourney, PlaysByItselfWhenTheSpinButtonIsHeld) {
   OpenGame();
   SpinAutomatically();

@@ -112,6 +112,15 @@ TEST_F(SeasonsJourney, ShowsWhatTheLastSeasonHasPaid) {
   EXPECT_EQ(WrongBalances(), "");
 }
 
+TEST_F(SeasonsJourney, ShowsTheNewSeasonAlsoAfterADoubleTap) {
+  GetFeature<Seasons>().Introduce();
+  Start();
+  Tap("SeasonChangeUncollectedRewardsPopup/Panel/Claim");
+  DoubleTap("NewSeasonView/Previous/Continue");
+  _stage.Wait(1);
+  EXPECT_TRUE(CanTap("NewSeasonView/New/Continue"));
+}
+
 TEST_F(SeasonsJourney, HandsOutWhatThePlayerHasNotCollectedInTheLastSeason) {
   GetBackend().AddTo("/init", [](const Request&) {
     const JsonObject flag{{"name", "uncollected_season_reward"}, {"value", "enabled"}};

@@ -236,6 +236,17 @@ TEST_F(CharmQuickPanel, ClosesUnlessItIsUsed) {
   EXPECT_FALSE(Panel().IsOpen()) << "also if the next step cannot start";
 }
 
+TEST_F(CharmQuickPanel, ClosesWithTheBackKeyBeforeTheGame) {
+  StartToGameWith(1);
+  OpenPanel();
+  PressBack();
+  Wait(1);
+  EXPECT_FALSE(Panel().IsOpen());
+  EXPECT_TRUE(IsOpen(*ViewDefinitions::Game));
+  PressBack();
+  WaitForLobby();
+}
+
 TEST_F(CharmQuickPanel, LeadsToTheHubUnlessThePlayerSpins) {
   StartToGame();
   Player().Spin();

@@ -4,12 +4,13 @@
 #include "client/features/charms/in_game/ui/charms_in_game_activation_view.h"
 #include "client/features/charms/in_game/ui/charms_in_game_info_view.h"
 #include "client/features/charms/parts/charms_panel_view.h"
+#include "client/gui/views/back_button_listener.h"
 
 namespace qs::charms {
 
 // The quick panel over a game: its charms, and the ways to activate one or to go to the hub. It closes after a while,
 // or when the player touches something else.
-class CharmsInGamePanelView final : public CharmsPanelView {
+class CharmsInGamePanelView final : public CharmsPanelView, public views::IBackButtonListener {
  public:
   static constexpr float TimeToClosePanel = 10;  // seconds without a touch
 
@@ -23,6 +24,7 @@ class CharmsInGamePanelView final : public CharmsPanelView {
   Event<> PanelClosed;
 
   void Initialize() override;
+  void OnBackButtonPressed() override;
 
   bool IsOpen() const { return _isOpen; }
   void OpenPanel();

@@ -4,6 +4,8 @@
 
 #include "client/core/utils/currency_format_util.h"
 #include "client/features/slots/unified_player.h"
+#include "engine/engine.h"
+#include "engine/input/input_system.h"
 #include "engine/scene/game_object.h"
 
 namespace qs::slots {
@@ -51,6 +53,7 @@ void SlotBottomBarPresenter::FollowButtons() {
 void SlotBottomBarPresenter::ShowSpinFace() {
   SpinButtonView& button = *View().SpinButton;
   button.SetState(_state->SpinState.Value());
+  Engine::Current().Get<InputSystem>().ExpectSecondTap();  // which stops the reels
   button.SetPrimaryText(_state->SpinPrimaryText.Value());
   button.SetSecondaryText(_state->SpinSecondaryText.Value());
 }

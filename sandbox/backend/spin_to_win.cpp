@@ -15,9 +15,24 @@ constexpr std::int64_t kCoinsInOrb = 20'000;
 // The prize comes while the reels stop, after the answer to the round.
 constexpr float kSecondsToPrize = 1;
 
-const char* OrbFor(std::int64_t wager) {
-  if (wager >= 50'000) return "reward_pack_purple";
-  return wager >= 25'000 ? "reward_pack_gold" : "reward_pack_silver";
+struct Orbs {
+  const char* AssetId;
+  const char* Name;
+  int Count;
+};
+
+// As answers/event_settings_tooltip.json promises.
+Orbs OrbsFor(std::int64_t wager) {
+  if (wager >= 50'000) return {"reward_pack_purple", "Epic Orb", 3};
+  return wager >= 25'000 ? Orbs{"reward_pack_gold", "Rare Orb", 2} : Orbs{"reward_pack_silver", "Uncommon Orb", 1};
+}
+
+Json Pack(const Orbs& orbs, int amount) {
+  const JsonObject value{{"asset_id", orbs.AssetId},
+                         {"name", orbs.Name},
+                         {"amount", amount},
+                         {"rewards", JsonArray{JsonObject{{"type", "coins"}, {"value", kCoinsInOrb}}}}};
+  return JsonObject{{"type", "reward_pack"}, {"value", value}};
 }
 
 const FeatureOf<SpinToWin> kSpinToWin;
@@ -47,11 +62,9 @@ void SpinToWin::GrantPrize() {
   if (!isOrb && !_canShowZarnel) return;
   Json reward;
   if (isOrb) {
-    const JsonObject orb{{"asset_id", OrbFor(wager)},
-                         {"amount", 1},
-                         {"rewards", JsonArray{JsonObject{{"type", "coins"}, {"value", kCoinsInOrb}}}}};
-    reward = JsonObject{{"type", "reward_pack"}, {"value", orb}};
-    _backend.Get<Rewards>().Grant("spin_to_win", "", reward);
+    const Orbs orbs = OrbsFor(wager);
+    for (int i = 0; i < orbs.Count; ++i) _backend.Get<Rewards>().Grant("spin_to_win", "", Pack(orbs, 1));
+    reward = Pack(orbs, orbs.Count);
   } else {
     const std::int64_t points = wager / kWagerForAPoint;
     reward = JsonObject{{"type", "zarnel"}, {"value", points}};

@@ -67,7 +67,7 @@ class DailyWheelJourney : public Journey {
   }
 
   void DismissTheError() {
-    WaitForWords("This bonus is not valid any more.");
+    WaitForWords("This bonus could not be shown.");
     Tap("ErrorView/_button");
     _stage.WaitUntil([&] { return !IsAtWheel(); });
   }

@@ -103,7 +103,7 @@ TEST_F(HoldAndSpinJourney, ReturnsToTheLobbyAfterAFailedCollect) {
   StartToLobby();
   FailOnce(kCollectBonus);
   Tap(kPlayBonus);
-  WaitForWords("This bonus is not valid any more.");
+  WaitForWords("This bonus could not be shown.");
   EXPECT_TRUE(IsPlaying());
   Tap("ErrorView/_button");
   WaitForTheLobby();

@@ -25,8 +25,6 @@ struct RespinData {
   Prizes RespinPrizes;
   daily_spin::Multipliers Multipliers;
   int SelectedIndex = 0;
-  std::int64_t Balance = 0;
-  std::int64_t BalanceBefore = 0;
 
   // The coins that were won. 0 if the selected prize is not on the wheel.
   std::int64_t Amount() const;
@@ -58,11 +56,8 @@ class IDailyRespinModel {
   virtual void SpinRewardCollected() = 0;
   virtual void ShowRewardCollection() = 0;
   virtual void RewardCollectionClaimed() = 0;
-  virtual void RewardCollectionFinished() = 0;
   // Nullopt if the respin's wheel has no such multiplier.
   virtual std::optional<std::int64_t> TryGetMultiplierForId(int multiplierId) = 0;
-  // The coins that the popup's counter shows now.
-  virtual std::int64_t GetDisplayBalance() = 0;
 };
 
 }  // namespace qs::daily_spin

@@ -31,6 +31,7 @@ class DailySupremeSpinCollectedReward {
   DailySupremeSpinCollectedReward(std::int64_t coins, std::int64_t maxMultipliedReward, Action onStepCollected);
 
   std::int64_t CoinSpinReward = 0;
+  std::shared_ptr<void> Withheld;  // keeps these coins out of the counters until the player collects them or leaves
   std::optional<std::string> ReturnBonusId;
   Rewards ReturnBonusRewards;            // what the return bonus has granted
   std::int64_t MaxMultipliedReward = 0;  // the most that the supreme wheel can make of the coins

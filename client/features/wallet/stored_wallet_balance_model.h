@@ -24,7 +24,7 @@ struct StoredWalletBalanceValues {
 };
 
 // Remembers what a screen's counters showed when the player left it, so that they can count up from there when the
-// player returns. A snapshot survives a soft restart.
+// player returns.
 class IStoredWalletBalanceModel {
  public:
   virtual ~IStoredWalletBalanceModel() = default;

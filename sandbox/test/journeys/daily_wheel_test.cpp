@@ -9,6 +9,7 @@
 #include "engine/scene/game_object.h"
 #include "engine/ui/text.h"
 #include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -36,6 +37,14 @@ class DailyWheelJourney : public Journey {
   void SpinAndSkip() {
     Tap(kSpin);
     Tap(kSkip);
+  }
+  // The counter begins at what the player had been shown, and adds what he has won.
+  void CollectCoins(const std::string& before, const std::string& after) {
+    const auto shown = [&] { return _stage.TextOf("DailySpin_RewardsPopup/Coins/Bar/Amount"); };
+    _stage.WaitUntil([&] { return CanTap(kCollectCoins); }, 60);
+    EXPECT_EQ(shown(), before);
+    Tap(kCollectCoins);
+    _stage.WaitUntil([&] { return shown() == after; });
   }
   bool IsAtWheel() { return _stage.IsOpen(*ViewDefinitions::DailySupremeSpinPopup); }
   void Leave() {
@@ -114,7 +123,7 @@ TEST_F(DailyWheelJourney, MultipliesThePrizeOnTheSupremeWheel) {
   Tap(kSpin);
   WaitForWords("400,000");
   EXPECT_EQ(SupremePrize(), "x2");
-  Tap(kCollectCoins);
+  CollectCoins("2,500,000", "2,900,000");
   Leave();
   ExpectBalances(2'900'000, 1200);
 }
@@ -143,13 +152,13 @@ TEST_F(DailyWheelJourney, SpinsAgainForDiamonds) {
   ConfirmDiamonds();
   Tap(kDecline);
   EXPECT_EQ(DailyPrize(), "250K");
-  Tap(kCollectCoins);
+  CollectCoins("2,700,000", "2,950,000");
   Tap("DailySpin_View/_unlockButton");
   ConfirmDiamonds();
   Tap(kSkip);
   Tap(kDecline);
   EXPECT_EQ(DailyPrize(), "1000K");
-  Tap(kCollectCoins);
+  CollectCoins("2,950,000", "3,950,000");
   Leave();
   ExpectBalances(2'500'000 + 200'000 + 250'000 + 1'000'000, 1120);
 }
@@ -170,6 +179,52 @@ TEST_F(DailyWheelJourney, PaysOrbsForComingBack) {
   ExpectBalances(2'500'000 + 200'000 + 15'000, 1200);
 }
 
+// The backend has paid the respin before the coins of the orb.
+TEST_F(DailyWheelJourney, CountsTheOrbsBeforeTheRespinThatWaitsForThem) {
+  GetFeature<DailyWheel>().EndWait();
+  Start();
+  SpinAndSkip();
+  Tap(kDecline);
+  Tap("DailySpin_RewardsPopup/_unlockButton");
+  ConfirmDiamonds();
+  Tap("DailySpin_BonusRewardsPopup/_collectButton");
+  Tap("Choice/Open");
+  Tap("Collecting/Collect");
+  Tap(kDecline);
+  CollectCoins("2,715,000", "2,965,000");
+  Leave();
+  ExpectBalances(2'500'000 + 200'000 + 15'000 + 250'000, 1160);
+}
+
+TEST_F(DailyWheelJourney, DoesNotCountItsPrizeWithCoinsThatStillFly) {
+  GetFeature<Rewards>().RemoveAll();
+  GetFeature<Rewards>().Grant("crm", "", JsonObject{{"id", 1}, {"type", "coins"}, {"value", 250'000}});
+  GetFeature<Bonuses>().Offer("daily_bonus", {{"visits", 3}});
+  Start();
+  _stage.WaitUntil([this] { return CanTap("UncollectedPersistenceRewards/Panel/Claim"); }, 60);
+  GetFeature<DailyWheel>().EndWait();
+  StayInBackground(1);  // brings the news
+  Tap("UncollectedPersistenceRewards/Panel/Claim");
+  Tap("DailySupremeSpinWidgetView/_button");
+  SpinAndSkip();
+  Tap(kDecline);
+  CollectCoins("2,750,000", "2,950,000");
+}
+
+TEST_F(DailyWheelJourney, CountsItsPrizeIfThePlayerGoesToBuyDiamondsInstead) {
+  EXPECT_TRUE(GetPlayer().Spend("diamonds", 1190));
+  StartToWheel();
+  SpinAndSkip();
+  Tap(kDecline);
+  Tap("DailySpin_RewardsPopup/_notEnoughButton");
+  Tap("DailySpin_RewardsPopup/_tooltipButton");
+  Tap("Currencies/Coins/Face");
+  WaitForWords("2,700,000");
+  Tap("ShopView/Close");
+  Leave();
+  ExpectBalances(2'700'000, 10);
+}
+
 TEST_F(DailyWheelJourney, CanBeSkippedAtOnce) {
   GetStore().Preset = PlayStore::Outcome::Buy;
   StartToWheel();
@@ -182,8 +237,8 @@ TEST_F(DailyWheelJourney, CanBeSkippedAtOnce) {
   Tap(kBuySupremeSpin);
   EXPECT_EQ(DailyPrize(), "250K");
   SpinAndSkip();
-  Tap(kCollectCoins);
   EXPECT_EQ(SupremePrize(), "x3");
+  CollectCoins("2,700,000", "3,450,000");
   Leave();
   ExpectBalances(2'500'000 + 200'000 + 3 * 250'000, 1160);
 }

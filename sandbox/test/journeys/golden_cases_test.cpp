@@ -6,6 +6,7 @@
 
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_push_server.h"
+#include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -49,6 +50,39 @@ TEST_F(GoldenCasesJourney, LeadsFromTheFirstStageToTheJackpot) {
   EXPECT_EQ(GetPlayer().Balance("coins"), coins + 400'000 + 150'000 + 5'000'000);
   EXPECT_EQ(CountRequests("POST /payments"), 3u);
   EXPECT_EQ(CountRequests("POST /reward_chase/collect"), 3u);
+}
+
+// The orbs' screen remembers what its counters showed, because the player usually returns to it from the orb.
+TEST_F(GoldenCasesJourney, BeginsAtThePlayersBalanceAfterAnOrbWithoutAWayBack) {
+  const JsonArray content{JsonObject{{"id", 1}, {"type", "coins"}, {"value", 500'000}},
+                          JsonObject{{"id", 3}, {"type", "collectables_box"}, {"value", JsonObject{{"tier_id", 1}}}}};
+  const JsonObject orb{{"asset_id", "reward_pack_silver"}, {"name", "Orb"}, {"amount", 1}, {"rewards", content}};
+  const std::function<void()> waysOut[] = {
+      [this] {
+        Tap("Choice/Open");
+        Tap("Showcase/Buttons/Lab");
+        _stage.Wait(5);
+        FindBackToTheLobby();
+      },
+      [this] { SoftRestart(); },
+  };
+  StartToLobby();
+  for (const auto& leave : waysOut) {
+    GetFeature<Rewards>().RemoveAll();
+    GetFeature<Rewards>().Grant("starscapes", "", JsonObject{{"id", 2}, {"type", "reward_pack"}, {"value", orb}});
+    Tap("OrbsButton");
+    Tap("Choice/Collect");
+    _stage.WaitForView(*ViewDefinitions::RewardPacksReveal);
+    leave();
+    OpenBoard();
+    Tap("Stage/Buy/Pay");
+    Tap("Board/Case3/Lid");
+    _stage.WaitUntil([this] { return CanTap("Cover/Claim"); });
+    EXPECT_EQ(_stage.TextOf("GoldenCaseView/Front/Top/Coins/Bar/Amount"), _stage.TextOf("MoneyBalanceText"));
+    Tap("Cover/Claim");
+    _stage.Wait(5);
+    LeaveBoard();
+  }
 }
 
 TEST_F(GoldenCasesJourney, LeadsBackToABoughtStageAndToItsPrize) {

@@ -8,12 +8,10 @@
 #include "client/core/app/feature_flags_model.h"
 #include "client/features/bonuses/bonus_service.h"
 #include "client/features/bonuses/bonus_type.h"
-#include "client/features/daily_spin/daily_supreme_spin_collected_reward.h"
 #include "client/features/daily_spin/daily_supreme_spin_model.h"
 #include "client/features/store/shop_currency.h"
 #include "client/features/store/store_model.h"
 #include "client/features/store/store_product_provider.h"
-#include "client/features/wallet/wallets_model.h"
 
 namespace qs::daily_spin {
 
@@ -28,11 +26,8 @@ void DailyRespinModel::Initialize() {
 void DailyRespinModel::Reset() {
   _isFeatureEnabled.Set(false);
   _unlockCurrency = nullptr;
-  _state = DailyRespinState::NotAvailable;
   _isRespinReady = false;
-  _isSupremeSpin = false;
   _respinData = nullptr;
-  _rewardBeforeRespin = nullptr;
 }
 
 void DailyRespinModel::SetFeatureAvailability() {
@@ -66,7 +61,6 @@ void DailyRespinModel::RespinUnblocked(std::shared_ptr<api::bonuses::IUnlockCurr
   _isRespinReady = true;
   _unlockCurrency = std::move(unlockCurrency);
   _respinData = std::move(data);
-  _rewardBeforeRespin = _dailySpin.CollectedReward();
   SetStatus(needsToWaitForCollection ? Collection::IsPending : Collection::IsOver);
 }
 
@@ -81,8 +75,7 @@ void DailyRespinModel::ShowRewardCollection() {
 }
 
 void DailyRespinModel::SetStatus(Collection collection, bool isMultiplierEnabled) {
-  _state = Evaluate(collection, isMultiplierEnabled);
-  RespinUpdate(_state);
+  RespinUpdate(Evaluate(collection, isMultiplierEnabled));
 }
 
 DailyRespinState DailyRespinModel::Evaluate(Collection collection, bool isMultiplierEnabled) const {
@@ -101,30 +94,7 @@ std::optional<std::int64_t> DailyRespinModel::TryGetMultiplierForId(int multipli
   if (!_respinData) return std::nullopt;
   const auto& multipliers = _respinData->Multipliers;
   const auto found = std::ranges::find(multipliers, multiplierId, [](const auto& each) { return each->Id; });
-  if (found == multipliers.end()) return std::nullopt;
-  if ((*found)->Multiplier != 0) _isSupremeSpin = true;
-  return (*found)->Multiplier;
-}
-
-// After the next free spin, the balances of the respin are out of date.
-bool DailyRespinModel::IsRespinLatestSpin() const {
-  const auto& reward = _dailySpin.CollectedReward();
-  const bool isFromFreeSpin = reward && reward->ReturnBonusId;
-  return _respinData && (!isFromFreeSpin || reward == _rewardBeforeRespin);
-}
-
-std::int64_t DailyRespinModel::GetDisplayBalance() {
-  using enum DailyRespinState;
-  const std::int64_t displayed = _wallets.DisplayBalance(wallet::CurrencyType::Coins);
-  if (_isSupremeSpin) {
-    _wallets.SynchroniseDisplayBalance(wallet::CurrencyType::Coins);
-    return displayed;
-  }
-  if (!IsRespinLatestSpin()) return displayed;
-  const bool isCollectionPending = _state == NotAvailableWaitingForCollection ||
-                                   _state == RespinAvailableWaitingForCollection ||
-                                   _state == RespinReadyWaitingForCollection;
-  return isCollectionPending ? _respinData->BalanceBefore : _respinData->Balance;
+  return found == multipliers.end() ? std::nullopt : std::optional((*found)->Multiplier);
 }
 
 }  // namespace qs::daily_spin

@@ -13,13 +13,9 @@ class IBonusService;
 namespace qs::store {
 class IStoreModel;
 }
-namespace qs::wallet {
-class IWalletsModel;
-}
 
 namespace qs::daily_spin {
 
-class DailySupremeSpinCollectedReward;
 class IDailySupremeSpinModel;
 
 class DailyRespinModel final : public Model, public IDailyRespinModel {
@@ -41,9 +37,7 @@ class DailyRespinModel final : public Model, public IDailyRespinModel {
   void SpinRewardCollected() override { SetStatus(Collection::IsOver); }
   void ShowRewardCollection() override;
   void RewardCollectionClaimed() override { SetStatus(Collection::IsOver); }
-  void RewardCollectionFinished() override { _isSupremeSpin = false; }
   std::optional<std::int64_t> TryGetMultiplierForId(int multiplierId) override;
-  std::int64_t GetDisplayBalance() override;
 
  private:
   enum class Collection { IsOver, IsPending };
@@ -52,21 +46,16 @@ class DailyRespinModel final : public Model, public IDailyRespinModel {
   void OnBonusDataUpdated();
   void SetStatus(Collection collection, bool isMultiplierEnabled = false);
   DailyRespinState Evaluate(Collection collection, bool isMultiplierEnabled) const;
-  bool IsRespinLatestSpin() const;
 
   app::IFeatureFlagsModel& _featureFlags = Inject<app::IFeatureFlagsModel>();
   store::IStoreModel& _store = Inject<store::IStoreModel>();
   bonuses::IBonusService& _bonusService = Inject<bonuses::IBonusService>();
-  wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
   IDailySupremeSpinModel& _dailySpin = Inject<IDailySupremeSpinModel>();
 
   bindings::BindableProperty<bool> _isFeatureEnabled;
   std::shared_ptr<api::bonuses::IUnlockCurrency> _unlockCurrency;  // may be null
-  DailyRespinState _state = DailyRespinState::NotAvailable;
   bool _isRespinReady = false;
   std::shared_ptr<const daily_spin::RespinData> _respinData;
-  std::shared_ptr<DailySupremeSpinCollectedReward> _rewardBeforeRespin;
-  bool _isSupremeSpin = false;  // whether the supreme wheel was bought for the respin
 };
 
 }  // namespace qs::daily_spin

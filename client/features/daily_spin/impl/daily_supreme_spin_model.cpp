@@ -23,6 +23,7 @@
 #include "client/features/daily_spin/impl/multiplied_reward.h"
 #include "client/features/daily_spin/supreme_spin_tutorial_configuration.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
+#include "client/features/wallet/wallet_model.h"
 
 namespace qs::daily_spin {
 
@@ -104,6 +105,7 @@ Task<int> DailySupremeSpinModel::CollectDailySpin(Action onStepCollected) {
   _collectedReward =
       std::make_shared<DailySupremeSpinCollectedReward>(*returnBonus, *wheel, std::move(onStepCollected));
   _collectedReward->Multiplier = _purchasedMultiplier;
+  _collectedReward->Withheld = _coins.Withhold(_collectedReward->CoinSpinReward);
   UpdateMaxMultipliedReward();
   // The backend has paid the spin, so the wheel lands in any case.
   co_await EvenIfItFails(RefreshMultipliers(true));

@@ -19,6 +19,9 @@ class IErrorReporter;
 namespace qs::rewards {
 class IUncollectedRewardsModel;
 }
+namespace qs::wallet {
+class ICoinWalletModel;
+}
 
 namespace qs::daily_spin {
 
@@ -63,6 +66,7 @@ class DailySupremeSpinModel final : public Model, public IDailySupremeSpinModel 
   IDailySupremeSpinReturnBonusModel& _returnBonus = Inject<IDailySupremeSpinReturnBonusModel>();
   IDailySupremeSpinWheelRewardsModel& _wheelRewards = Inject<IDailySupremeSpinWheelRewardsModel>();
   IDailySupremeSpinStoreModel& _store = Inject<IDailySupremeSpinStoreModel>();
+  wallet::ICoinWalletModel& _coins = Inject<wallet::ICoinWalletModel>();
 
   bool _viewHasBeenShown = false;
   bool _areMultipliersAvailable = false;

@@ -4,8 +4,7 @@
 
 namespace qs::daily_spin {
 
-// The coin counter of the wheel's popup. The coins of a respin are credited when it is bought, but counted here only
-// when they are collected.
+// The coin counter of the popup that hands out the coins.
 class DailyRespinCoinsTopbarView final : public topbar::SingleCurrencyTopbarView, public topbar::ICoinsTopbarView {};
 
 }  // namespace qs::daily_spin

@@ -35,13 +35,11 @@ class DailyRespin : public DailySpinFixture {
     auto offer = std::make_shared<api::bonuses::UnlockCurrency>();
     offer->AvailableSpins = respinsLeft;
     using Fake = FakeDailySupremeSpinWheelRewardsModel;
-    Respin().RespinUnblocked(offer,
-                             std::make_shared<RespinData>(RespinData{.RespinPrizes = Fake::FullWheel(),
-                                                                     .Multipliers = Fake::SupremeWheel({3, 5, 0}),
-                                                                     .SelectedIndex = 3,
-                                                                     .Balance = 1400,
-                                                                     .BalanceBefore = 1000}),
-                             waits);
+    Respin().RespinUnblocked(
+        offer,
+        std::make_shared<RespinData>(RespinData{
+            .RespinPrizes = Fake::FullWheel(), .Multipliers = Fake::SupremeWheel({3, 5, 0}), .SelectedIndex = 3}),
+        waits);
   }
   std::vector<DailyRespinState> TakeStates() { return std::exchange(_states, {}); }
 
@@ -80,11 +78,9 @@ TEST_F(DailyRespin, IsOnOfferAfterTheFreeSpin) {
 }
 
 TEST_F(DailyRespin, FollowsTheVisitToTheWheel) {
-  _wallets->SetServerBalance(CurrencyType::Coins, 900);
   Receive("[" + Wheel(Offer(2) + kCoolingDown) + "]");
   EXPECT_EQ(Respin().TryGetMultiplierForId(1), std::nullopt);
   Respin().ShowRewardCollection();
-  EXPECT_EQ(Respin().GetDisplayBalance(), 0);
   Respin().RewardCollectionClaimed();
   EXPECT_THAT(TakeStates(), ElementsAre(RespinAvailableWaitingForCollection, RespinAvailable));
 
@@ -92,16 +88,15 @@ TEST_F(DailyRespin, FollowsTheVisitToTheWheel) {
   EXPECT_TRUE(Respin().IsRespinReady() && !Respin().IsRespinAvailable());
   EXPECT_EQ(Respin().RespinData()->Amount(), 400);
   EXPECT_EQ(Respin().RespinData()->MaxAmount(), 2000);
+  EXPECT_EQ(Respin().TryGetMultiplierForId(2), 5);
+  EXPECT_EQ(Respin().TryGetMultiplierForId(9), std::nullopt);
   Respin().ShowRespinMultipliersIfEnabled(true);
   Respin().ShowRespinMultipliersIfEnabled(false);
   EXPECT_THAT(TakeStates(), ElementsAre(RespinReady, RespinReadyMultiplierEnabled, RespinAvailable));
 
   Respin().ShowRewardCollection();
-  EXPECT_EQ(Respin().GetDisplayBalance(), 1000);
   Unblock(0, true);
-  EXPECT_EQ(Respin().GetDisplayBalance(), 1000);
-  Respin().RewardCollectionClaimed();
-  EXPECT_EQ(Respin().GetDisplayBalance(), 1400);
+  Respin().SpinRewardCollected();
   Respin().ShowRewardCollection();
   Respin().SpinRewardCollected();
   EXPECT_THAT(TakeStates(), ElementsAre(RespinAvailableWaitingForCollection, RespinReadyWaitingForCollection,
@@ -109,40 +104,8 @@ TEST_F(DailyRespin, FollowsTheVisitToTheWheel) {
 
   Unblock(1, false);
   Composition::Reset(_stage.Container());
-  EXPECT_FALSE(Respin().IsRespinReady());
+  EXPECT_FALSE(Respin().IsRespinReady() || Respin().RespinData());
   EXPECT_EQ(Respin().RespinLeft(), 0);
-}
-
-TEST_F(DailyRespin, ShowsItsBalancesOnlyUntilTheNextFreeSpinOrRestart) {
-  const auto land = [this](const char* returnBonusId) {
-    const auto reward = std::make_shared<DailySupremeSpinCollectedReward>(100, 0, Action());
-    if (returnBonusId) reward->ReturnBonusId = returnBonusId;
-    Model().SetCollectedReward(reward);
-  };
-  land("8");
-  Unblock(0, false);
-  EXPECT_EQ(Respin().GetDisplayBalance(), 1400);
-  land(nullptr);
-  EXPECT_EQ(Respin().GetDisplayBalance(), 1400);
-  land("8");
-  EXPECT_EQ(Respin().GetDisplayBalance(), 0);
-
-  Unblock(0, false);
-  Composition::Reset(_stage.Container());
-  EXPECT_EQ(Respin().GetDisplayBalance(), 0);
-}
-
-TEST_F(DailyRespin, CountsUpToTheWalletAfterASupremeSpin) {
-  Unblock(0, false);
-  EXPECT_EQ(Respin().TryGetMultiplierForId(9), std::nullopt);
-  EXPECT_EQ(Respin().TryGetMultiplierForId(3), 0);
-  EXPECT_EQ(Respin().GetDisplayBalance(), 1400);
-  EXPECT_EQ(Respin().TryGetMultiplierForId(2), 5);
-  _wallets->SetServerBalance(CurrencyType::Coins, 3000);
-  EXPECT_EQ(Respin().GetDisplayBalance(), 0);
-  EXPECT_EQ(Respin().GetDisplayBalance(), 3000);
-  Respin().RewardCollectionFinished();
-  EXPECT_EQ(Respin().GetDisplayBalance(), 1400);
 }
 
 TEST_F(DailyRespin, HasATooltipThatIsShownOnce) {

@@ -35,6 +35,7 @@
 #include "client/features/store/testing/held_store.h"
 #include "client/features/store/testing/scripted_payments.h"
 #include "client/features/tutorials/testing/fake_journeys_model.h"
+#include "client/features/wallet/testing/fake_wallet_model.h"
 #include "client/features/wallet/testing/fake_wallets_model.h"
 #include "client/features/zarnel/testing/fake_extra_tiers_v2_model.h"
 #include "client/gui/views/testing/recording_view_manager.h"
@@ -110,6 +111,7 @@ class DailySpinFixture : public testing::Test {
  protected:
   using Strings = std::vector<std::string>;
   using BonusList = network::RecordList<api::bonuses::IBonus>;
+  struct Coins final : Object, wallet::FakeWalletModel<wallet::ICoinWalletModel> {};
 
   DailySpinFixture() {
     Container& container = _stage.Container();
@@ -123,6 +125,7 @@ class DailySpinFixture : public testing::Test {
     container.Instance(_payments).As<payments::IPaymentsService>();
     container.Instance(_store).As<store::IStoreModel>();
     container.Instance(_catalogReloads).As<app::ICatalogReloadManager>();
+    container.Bind<Coins>().As<wallet::ICoinWalletModel>();
     container.Instance(_wallets).As<wallet::IWalletsModel>();
     container.Instance(_journeys).As<tutorials::IJourneysModel>();
     container.Bind<account::FakeUserFlagsModel>().As<account::IUserFlagsModel>();

@@ -17,7 +17,6 @@ class FakeDailyRespinModel : public IDailyRespinModel {
   bool IsReady = false;
   int Left = 0;
   std::int64_t Cost = 0;
-  std::int64_t DisplayBalance = 0;
   std::shared_ptr<const daily_spin::RespinData> Data;
   std::vector<std::string> Calls;  // what the screens have reported: "ShowRewardCollection"
 
@@ -44,14 +43,12 @@ class FakeDailyRespinModel : public IDailyRespinModel {
   void SpinRewardCollected() override { Calls.push_back("SpinRewardCollected"); }
   void ShowRewardCollection() override { Calls.push_back("ShowRewardCollection"); }
   void RewardCollectionClaimed() override { Calls.push_back("RewardCollectionClaimed"); }
-  void RewardCollectionFinished() override { Calls.push_back("RewardCollectionFinished"); }
   std::optional<std::int64_t> TryGetMultiplierForId(int id) override {
     for (const auto& each : Data ? Data->Multipliers : Multipliers()) {
       if (each->Id == id) return each->Multiplier;
     }
     return std::nullopt;
   }
-  std::int64_t GetDisplayBalance() override { return DisplayBalance; }
 };
 
 }  // namespace qs::daily_spin

@@ -2,9 +2,9 @@
 #include "client/core/wiring/composition.h"
 #include "client/core/wiring/installer.h"
 #include "client/features/slots/unified_player.h"
+#include "client/features/topbar/single_currency_topbar_presenter.h"
 #include "client/features/topbar/top_bar_container_view.h"
 #include "client/features/topbar/top_bar_panel_view.h"
-#include "client/features/topbar/ui/single_currency_topbar_presenter.h"
 #include "client/features/topbar/ui/top_bar_presenter.h"
 
 namespace qs::topbar {

@@ -1,6 +1,5 @@
 #include "client/features/wallet/impl/stored_wallet_balance_model.h"
 
-#include "client/core/network/data_router.h"
 #include "client/features/wallet/balance_math.h"
 #include "client/features/wallet/wallet_model.h"
 
@@ -14,14 +13,6 @@ StoredWalletBalanceValues StoredWalletBalanceValues::GetValuesDifferences(
           .Diamonds = Minus(current.Diamonds, Diamonds),
           .NormalShards = Minus(current.NormalShards, NormalShards),
           .SpecialShards = Minus(current.SpecialShards, SpecialShards)};
-}
-
-StoredWalletBalanceModel::StoredWalletBalanceModel() {
-  Inject<network::IDataRouterService>().Subscribe<api::shared::IPlayer>({this, &StoredWalletBalanceModel::OnPlayer});
-}
-
-void StoredWalletBalanceModel::OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player) {
-  if (_account.HasChanged(*player)) _stored.clear();
 }
 
 StoredWalletBalanceValues StoredWalletBalanceModel::GetStoredBalanceValues(StoredWalletBalanceViewType view) const {

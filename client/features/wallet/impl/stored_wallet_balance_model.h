@@ -2,9 +2,7 @@
 
 #include <map>
 
-#include "api/shared/forward.h"
 #include "base/container.h"
-#include "client/core/account/game_account_watch.h"
 #include "client/core/wiring/model.h"
 #include "client/features/wallet/stored_wallet_balance_model.h"
 
@@ -19,7 +17,7 @@ class IZarnelWalletModel;
 
 class StoredWalletBalanceModel final : public Model, public IStoredWalletBalanceModel {
  public:
-  StoredWalletBalanceModel();
+  void Reset() override { _stored.clear(); }  // no screen survives the restart to show them
 
   void ResetStoredBalanceValues(StoredWalletBalanceViewType view) override { _stored.erase(view); }
   void StoreBalanceValues(StoredWalletBalanceViewType view) override { _stored[view] = Current(); }
@@ -28,11 +26,9 @@ class StoredWalletBalanceModel final : public Model, public IStoredWalletBalance
       StoredWalletBalanceViewType view) const override;
 
  private:
-  void OnPlayer(const std::shared_ptr<api::shared::IPlayer>& player);
   StoredWalletBalanceValues Current() const;
 
   std::map<StoredWalletBalanceViewType, StoredWalletBalanceValues> _stored;
-  account::GameAccountWatch _account;
 
   // Reads each wallet directly: IWalletsModel still holds the old balance while earlier listeners run.
   ICoinWalletModel& _coins = Inject<ICoinWalletModel>();

@@ -277,17 +277,11 @@ TEST_F(Wallets, RememberWhatEachScreenShowed) {
   EXPECT_EQ(stored.GetStoredAndCurrentBalanceValuesDifferences(kScreen), (Values{-1, 0, 0, 0, 3, 20}));
   EXPECT_EQ(stored.GetStoredBalanceValues(StoredWalletBalanceViewType::Starscapes), (Values{0, 2, 3, 4, 8, 70}));
 
-  Composition::Reset(*_container);
-  EXPECT_EQ(stored.GetStoredBalanceValues(kScreen), (Values{1, 2, 3, 4, 5, 50}));
   stored.ResetStoredBalanceValues(kScreen);
-  EXPECT_EQ(stored.GetStoredBalanceValues(kScreen), Values());
-
-  Player(R"({"game_account_id": "1", "balance": 8})");
-  All().SynchroniseDisplayBalance(Coins);
+  EXPECT_EQ(stored.GetStoredBalanceValues(kScreen), (Values{0, 2, 3, 4, 8, 70}));
   stored.StoreBalanceValues(kScreen);
-  Player(R"({"game_account_id": "2", "balance": 9})");
-  All().SynchroniseDisplayBalance(Coins);
-  EXPECT_EQ(stored.GetStoredBalanceValues(kScreen), Values{9});
+  Composition::Reset(*_container);
+  EXPECT_EQ(stored.GetStoredBalanceValues(kScreen), Values());
 }
 
 }  // namespace

@@ -103,7 +103,6 @@ TEST_F(CollectPopupsTest, FliesTheCoinsBeforeTheVisitGoesOn) {
   LandCoins();
   EXPECT_EQ(_steps, 1);
   EXPECT_EQ(_reward->State(), CollectedState::DailySpin);
-  EXPECT_THAT(_respin->Calls, ElementsAre("RewardCollectionClaimed", "RewardCollectionFinished"));
   EXPECT_THAT(_analytics->Events, IsEmpty());
 
   _stage.Wait(0.7f);
@@ -146,7 +145,7 @@ TEST_F(CollectPopupsTest, CollectsTheCoinsOnceARespinWasBought) {
   EXPECT_FALSE(view.LoadingPanel->IsActive());
   EXPECT_FALSE(view.CollectButton->Interactable);
   LandCoins();
-  EXPECT_THAT(_respin->Calls, ElementsAre("RespinUnblocked, to wait", "RewardCollectionFinished"));
+  EXPECT_THAT(_respin->Calls, ElementsAre("RespinUnblocked, to wait"));
   EXPECT_EQ(_steps, 1);
 }
 

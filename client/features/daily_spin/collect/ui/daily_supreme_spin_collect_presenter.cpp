@@ -18,6 +18,7 @@ void DailySupremeSpinCollectPresenter::Initialize() {
 void DailySupremeSpinCollectPresenter::Collect(Vector3 buttonPosition, bool isSupremeSpin, bool isClaimButton) {
   if (isSupremeSpin) _analytics.LogSupremeSpinFinished();
   if (isClaimButton) _respin.RewardCollectionClaimed();
+  _collectedReward->Withheld.reset();
   Make<effects::CurrencyCollectionAnimationUtility>(_animations, buttonPosition, effects::CollectionItemType::Coins,
                                                     false)
       ->CreateCollectionAnimation()
@@ -26,7 +27,6 @@ void DailySupremeSpinCollectPresenter::Collect(Vector3 buttonPosition, bool isSu
 
 void DailySupremeSpinCollectPresenter::ShowCoinsCollectedAndCloseView() {
   _collectedReward->CoinSpinRewardCollected();
-  _respin.RewardCollectionFinished();
   _alarms.ScheduleAlarm(kDelayedCloseTime, {this, &DailySupremeSpinCollectPresenter::CloseView});
 }
 

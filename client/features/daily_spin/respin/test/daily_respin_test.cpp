@@ -1,5 +1,4 @@
 #include "client/features/bonuses/bonus_service.h"
-#include "client/features/daily_spin/respin/daily_respin_coins_topbar_view.h"
 #include "client/features/daily_spin/respin/daily_respin_confirmation_subview.h"
 #include "client/features/daily_spin/respin/daily_respin_subview.h"
 #include "client/features/daily_spin/respin/daily_respin_topbar_subview.h"
@@ -17,7 +16,6 @@ class RespinScreen final : public views::RootView {
   Ref<DailyRespinSubview> Offer{"_offer"};
   Ref<DailyRespinConfirmationSubview> Confirmation{"_confirmation"};
   Ref<DailyRespinTopbarSubview> Count{"_count"};
-  Ref<DailyRespinCoinsTopbarView> Coins{"_coins"};
 };
 
 class DailyRespinTest : public RespinFixture {
@@ -117,8 +115,6 @@ TEST_F(DailyRespinTest, BuysOneRespinHoweverOftenThePlayerTaps) {
   EXPECT_EQ(_respin->Left, 1);
   EXPECT_EQ(_respin->Data->Amount(), 700);
   EXPECT_EQ(_respin->Data->MaxAmount(), 3500);
-  EXPECT_EQ(_respin->Data->BalanceBefore, 1000);
-  EXPECT_EQ(_respin->Data->Balance, 1700);
   EXPECT_EQ(_wheel->SupremeSegments.size(), 2u);
   EXPECT_EQ(Counter(CurrencyType::Diamonds), 100);
   EXPECT_EQ(Counter(CurrencyType::Coins), 1000) << "the wheel has not turned yet";
@@ -281,24 +277,6 @@ TEST_F(DailyRespinTest, CountsTheRespinsThatAreLeft) {
   _respin->IsReady = true;
   _respin->RespinUpdate(DailyRespinState::RespinReady);
   EXPECT_TRUE(count.RespinElements[1]->IsActive());
-}
-
-TEST_F(DailyRespinTest, CountsTheCoinsOfARespinWhenTheyLand) {
-  _respin->DisplayBalance = 1000;
-  auto& coins = *Open().Coins;
-  auto& flights = Get<effects::ICollectionAnimationModel>();
-  EXPECT_EQ(_stage.TextOf(coins.Balance), "1,000");
-  EXPECT_EQ(flights.GetTarget(effects::CollectionItemType::Coins), &coins.Balance->Rect());
-
-  flights.AnimationCompleted(1, effects::CollectionItemType::Gems);  // changes nothing
-  for (const std::int64_t balance : {1700, 9000}) {
-    _respin->DisplayBalance = balance;
-    flights.AnimationCompleted(2, effects::CollectionItemType::Coins);
-    _stage.Wait(1.5f);
-    EXPECT_EQ(_stage.TextOf(coins.Balance), "1,700") << "only the first change is counted";
-  }
-  _stage.Views().CloseView(*_screen);
-  EXPECT_EQ(flights.GetTarget(effects::CollectionItemType::Coins), nullptr);
 }
 
 }  // namespace

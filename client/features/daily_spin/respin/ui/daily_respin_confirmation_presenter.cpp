@@ -94,13 +94,11 @@ Task<> DailyRespinConfirmationPresenter::Buy(bool needsToWaitForCollection) {
   isBought = true;
   // Ends the loading even if a listener of the respin fails, so that the player can leave.
   const ScopeGuard endLoading([this] { View().EndCollectRespinBonus(true); });
-  _respin.RespinUnblocked(bonus->UnlockCurrency,
-                          std::make_shared<RespinData>(RespinData{.RespinPrizes = bonus->PrizesArray,
-                                                                  .Multipliers = multipliers,
-                                                                  .SelectedIndex = bonus->SelectedPrizeIndex,
-                                                                  .Balance = bonus->Balance,
-                                                                  .BalanceBefore = bonus->BalanceBefore}),
-                          needsToWaitForCollection);
+  _respin.RespinUnblocked(
+      bonus->UnlockCurrency,
+      std::make_shared<RespinData>(RespinData{
+          .RespinPrizes = bonus->PrizesArray, .Multipliers = multipliers, .SelectedIndex = bonus->SelectedPrizeIndex}),
+      needsToWaitForCollection);
   _diamonds.SynchronizeDisplayBalance();
   _wheel.SetMultipliers(std::move(multipliers));
   View().TriggerRespinConfirmed();

@@ -69,7 +69,19 @@ void DailySupremeSpinPresenter::Initialize() {
   _interactions.StartRecording(monitoring::Interaction::DailySupremeSpin);
 }
 
-void DailySupremeSpinPresenter::Dispose() { _interactions.StopRecording(); }
+void DailySupremeSpinPresenter::Dispose() {
+  _respinCoins.reset();
+  CountUncollectedCoins();
+  _interactions.StopRecording();
+}
+
+// The player has left, so he can no longer collect them.
+void DailySupremeSpinPresenter::CountUncollectedCoins() {
+  const auto& reward = _model.CollectedReward();
+  if (!reward || reward->State() != CollectedState::None) return;
+  reward->Withheld.reset();
+  _coins.SynchronizeDisplayBalance();
+}
 
 void DailySupremeSpinPresenter::CloseView() {
   if (_isPurchaseInProgress) {
@@ -113,7 +125,7 @@ Task<> DailySupremeSpinPresenter::CollectBonuses(CancellationToken closed) {
   try {
     const int segment =
         co_await _model.CollectDailySpin({this, &DailySupremeSpinPresenter::OnSpinRewardCollectionShown});
-    if (closed.IsCancelled()) co_return _coins.SynchronizeDisplayBalance();
+    if (closed.IsCancelled()) co_return CountUncollectedCoins();
     View().SpinToReward(segment);
     _analytics.LogDailySpinCollected(false);
   } catch (...) {
@@ -141,8 +153,10 @@ bool DailySupremeSpinPresenter::FinishRespin() {
   const auto respin = _respin.RespinData();
   const bool isOnOffer = _model.IsMultiplierPurchaseAvailable() && !respin->Multipliers.empty();
   _respin.ShowRespinMultipliersIfEnabled(isOnOffer);
-  _model.SetCollectedReward(std::make_shared<DailySupremeSpinCollectedReward>(
-      respin->Amount(), respin->MaxAmount(), Action{this, &DailySupremeSpinPresenter::OnSpinRewardCollectionShown}));
+  auto reward = std::make_shared<DailySupremeSpinCollectedReward>(
+      respin->Amount(), respin->MaxAmount(), Action{this, &DailySupremeSpinPresenter::OnSpinRewardCollectionShown});
+  reward->Withheld = std::move(_respinCoins);
+  _model.SetCollectedReward(std::move(reward));
   return isOnOffer;
 }
 
@@ -224,6 +238,11 @@ void DailySupremeSpinPresenter::OnSpinRewardCollectionShown() {
 }
 
 void DailySupremeSpinPresenter::OnRespinUpdated(DailyRespinState state) {
+  if (state == DailyRespinState::RespinReadyWaitingForCollection || state == DailyRespinState::RespinReady) {
+    // The backend has paid these coins, but others land before the wheel has turned for them.
+    _respinCoins.reset();  // the first of these states leads to the second
+    _respinCoins = _coins.Withhold(_respin.RespinData()->Amount());
+  }
   if (state == DailyRespinState::RespinAvailable) {
     View().ShowRespinButton();
     View().ToggleCloseButton(true);

@@ -59,6 +59,7 @@ class DailySupremeSpinPresenter final : public views::BaseClosablePresenter<Dail
   void OnFeatureAvailabilityUpdated(bool isAvailable);
   void ShowFeatureInfo();
 
+  void CountUncollectedCoins();
   void OnSpinStarted(bool isSupremeSpin);
   Task<> CollectBonuses(CancellationToken closed);
   void OnSpinEnded(bool isSupremeSpin);
@@ -89,6 +90,7 @@ class DailySupremeSpinPresenter final : public views::BaseClosablePresenter<Dail
   zarnel::IExtraTiersV2Model& _extraTiers = Inject<zarnel::IExtraTiersV2Model>();
 
   std::optional<std::string> _multiplierSupremeValue;  // unset until the supreme wheel is bought
+  std::shared_ptr<void> _respinCoins;                  // withheld from the counters until the wheel has landed
   bool _isPurchaseInProgress = false;
   bool _isSpinInProgress = false;
 };

@@ -3,6 +3,7 @@
 #include "client/features/rewards/packs/reward_pack_id.h"
 #include "client/features/rewards/popups/test/popups_fixture.h"
 #include "client/features/rewards/popups/ui/uncollected_orbs_view.h"
+#include "client/features/wallet/stored_wallet_balance_model.h"
 
 namespace qs::rewards {
 namespace {
@@ -145,6 +146,10 @@ TEST_F(UncollectedOrbsTest, CanBeUsedFurtherIfTheOpenedOrbsHeldNothing) {
   _view->CollectAllButton->Click();
   _api->AnswerCollect(600);
   EXPECT_FALSE(IsLoading());
+  Get<wallet::IWalletsModel>().IncrementDisplayBalance(wallet::CurrencyType::Coins, 50);
+  const auto gained = Get<wallet::IStoredWalletBalanceModel>().GetStoredAndCurrentBalanceValuesDifferences(
+      wallet::StoredWalletBalanceViewType::UncollectedRewards);
+  EXPECT_EQ(gained.Coins, 0) << "the player has not left";
   _view->CollectAllButton->Click();
   EXPECT_EQ(_api->Sent.size(), 2u);
 }

@@ -130,6 +130,7 @@ Task<> UncollectedOrbsPresenter::Collect(std::vector<UncollectedRewardPack> orbs
   _storedBalances.InvokeBalanceValuesChange(wallet::StoredWalletBalanceViewType::UncollectedRewards);
   if (_reveal.Execute(result.Payload, {.MaxRewardPacksFlow = _isOpenMaxFlow})) co_return;
   // The orbs held nothing that the player can still use.
+  _storedBalances.ResetStoredBalanceValues(wallet::StoredWalletBalanceViewType::UncollectedRewards);
   SetLoader(false);
   OnOrbsUpdated();
 }

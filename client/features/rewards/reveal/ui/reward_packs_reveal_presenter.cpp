@@ -7,6 +7,7 @@
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/rewards/card_collection.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
+#include "client/features/wallet/stored_wallet_balance_model.h"
 #include "client/features/zarnel/zappy_win_metadata_store.h"
 #include "client/gui/views/quellstar_view_manager.h"
 
@@ -79,6 +80,7 @@ void RewardPacksRevealPresenter::OnOpenLabClicked() {
 void RewardPacksRevealPresenter::LeaveForCollectablesHome() {
   if (!_cards.IsAvailable()) return CloseView();
   _viewManager.ClearHistory(View());
+  _storedBalances.ResetStoredBalanceValues(wallet::StoredWalletBalanceViewType::UncollectedRewards);
   _cards.OpenHome();
 }
 

@@ -18,6 +18,9 @@ class ICollectionAnimationModel;
 namespace qs::views {
 class IQuellstarViewManager;
 }
+namespace qs::wallet {
+class IStoredWalletBalanceModel;
+}
 namespace qs::zarnel {
 class IZappyWinMetadataStore;
 }
@@ -48,6 +51,7 @@ class RewardPacksRevealPresenter final : public views::BasePresenter<RewardPacks
   ICardCollection& _cards = Inject<ICardCollection>();
   effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
+  wallet::IStoredWalletBalanceModel& _storedBalances = Inject<wallet::IStoredWalletBalanceModel>();
   zarnel::IZappyWinMetadataStore& _zappyWins = Inject<zarnel::IZappyWinMetadataStore>();
   // Handing them over twice would count bonuses twice.
   bool _areRewardsHandedOver = false;

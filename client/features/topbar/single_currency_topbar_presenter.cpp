@@ -1,4 +1,4 @@
-#include "client/features/topbar/ui/single_currency_topbar_presenter.h"
+#include "client/features/topbar/single_currency_topbar_presenter.h"
 
 #include "client/features/fly_ins/collection_animation_model_extension.h"
 #include "client/features/wallet/wallets_model.h"

@@ -46,7 +46,8 @@ void BaseIncrementalCurrencyComponent::InitializeWithFormat(std::int64_t balance
 
 void BaseIncrementalCurrencyComponent::IncrementTo(std::int64_t balance) {
   _finalBalance = balance;
-  if (!ShouldPlayDecrementAnimation && balance <= _currentBalance) {
+  // A hidden counter would go on from its old value when it is shown.
+  if (!Owner().IsActiveInHierarchy() || (!ShouldPlayDecrementAnimation && balance <= _currentBalance)) {
     _isAnimationPlaying = true;
     FinishAnimation();
     return;

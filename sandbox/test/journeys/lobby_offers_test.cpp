@@ -101,6 +101,19 @@ TEST_F(LobbyOffersJourney, TheMenuSellsOffersUntilOneIsLeft) {
 }
 
 // Nothing else leads to such an offer until the backend announces it again, so it must outlast a failed request.
+// It opens by itself, at which moment the player may tap beside it.
+TEST_F(LobbyOffersJourney, TheMenuOpensAgainHoweverEarlyItWasClosed) {
+  StartToLobby();
+  for (const char* each : {"catalog", "product"}) AnnounceFile(std::string("pushes/crm_banner_") + each + ".json");
+  for (int i = 0; i < 200; ++i) {
+    TapWithinAFrame({5, 400});
+    _stage.Step(2);
+  }
+  EXPECT_FALSE(_stage.Shows("Special offer"));
+  Tap("DealsMenuButton/Button");
+  WaitForWords("Special offer");
+}
+
 TEST_F(LobbyOffersJourney, TheMenuKeepsAnOfferUntilItsFeatureIsOpen) {
   const struct {
     const char* Feature;

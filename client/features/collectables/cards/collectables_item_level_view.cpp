@@ -66,12 +66,11 @@ void CollectablesItemLevelView::ShowRewards(const CollectableItemLevelViewModel&
 }
 
 void CollectablesItemLevelView::ShowStars(const CollectableItemLevelViewModel& model) {
-  const bool areAllLit = model.ItemState == api::collectables::ItemState::Collected;
   int index = 0;
   for (const auto& star : HeaderStars) {
     if (!model.ShowStars()) {
       star->Owner().SetActive(false);
-    } else if (index < model.LevelIndex() || areAllLit) {
+    } else if (index < model.LevelIndex() || model.IsCompleted()) {
       star->SetSprite(CapsuleStarOn.Get());
     }
     ++index;

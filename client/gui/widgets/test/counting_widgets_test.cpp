@@ -65,6 +65,14 @@ TEST_F(Counter, TakesTimeByTheDistance) {
   EXPECT_EQ(Shown(), "7");
 }
 
+TEST_F(Counter, HasCountedWhenItIsShownAgain) {
+  _counter->Owner().SetActive(false);
+  _counter->IncrementTo(2000);
+  EXPECT_FALSE(_counter->IsAnimationPlaying());
+  _counter->Owner().SetActive(true);
+  EXPECT_EQ(Shown(), "$2,000 each");
+}
+
 TEST_F(Counter, CountsBetweenTheFurthestNumbers) {
   constexpr auto kLowest = std::numeric_limits<std::int64_t>::min();
   constexpr auto kHighest = std::numeric_limits<std::int64_t>::max();

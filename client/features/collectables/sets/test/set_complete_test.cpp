@@ -50,7 +50,7 @@ TEST(SetComplete, MovesThePlayerOn) {
       {{.CurrentSet = 3}, "Gold set complete!", "You can move up to the Prestige set", {0, 1, 0, 1}},
       {{.CurrentSet = 3, .HasPrestige = false}, "Gold set complete!", "You have completed the album", {0, 1, 0, 1}},
       {{.CurrentSet = 4, .Replays = 2}, "Prestige level 3 complete!", "Next, collect Prestige level 4", {0, 1, 1, 2}},
-      {{.CurrentSet = 4, .Replays = 9}, "Prestige level 10 complete!", "Next, collect Prestige level 11", {0, 1, 0, 2}},
+      {{.CurrentSet = 4, .Replays = 9}, "Prestige level 10 complete!", "You have completed the album", {0, 1, 0, 2}},
   };
   for (const auto& [season, title, next, requests] : cases) {
     SCOPED_TRACE(title + " " + next);

@@ -53,8 +53,10 @@ void CollectablesSetCompletePopupPresenter::SetupView() {
   const auto album = _prestige.CurrentAlbum();
   const auto next = album ? CollectablesExtensions::GetNextSet(album->Sets()) : nullptr;
   const bool isPrestigeEnabled = _prestige.IsPrestigeEnabled();
-  const auto unlocked = SetCompletePopupViewModel::GetUnlockedPrestigeLevel(_setType, isPrestigeEnabled);
-  _isPrestigeReplay = unlocked == UnlockedPrestigeLevel::PrestigeReplay && _collectables.CurrentSetReplay() > 0;
+  auto unlocked = SetCompletePopupViewModel::GetUnlockedPrestigeLevel(_setType, isPrestigeEnabled);
+  const bool isPrestige = unlocked == UnlockedPrestigeLevel::PrestigeReplay;
+  _isPrestigeReplay = isPrestige && _collectables.CurrentSetReplay() > 0;
+  if (isPrestige && !_collectables.IsSetReplayable(_set->Id())) unlocked = UnlockedPrestigeLevel::Complete;
   View().SetupView({.Items = _set->Items(),
                     .NewItems = next ? next->Items() : ItemList(),
                     .CompletedSet = _setType,

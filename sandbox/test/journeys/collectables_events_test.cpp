@@ -20,7 +20,7 @@ class CollectablesEventsJourney : public Journey {
   void StartOverdrive() {
     Tap("CollectablesFrenzyStartPopup/Panel/Start");
     _stage.WaitForView(*ViewDefinitions::SeasonViewMissionHub);
-    WaitForWords("These missions go on");
+    WaitForWords("Each of these missions");
     Tap("SeasonView_MissionHub/Close");
     _stage.WaitUntil([&] { return IsInLobby(); });
   }

@@ -26,11 +26,11 @@ TEST_F(OrbOddsJourney, ReadsTheOddsOfTwoOrbs) {
   Tap("OrbOdds[0]/ZappyOdds/Icon");
   WaitForWords("A coin jackpot");
   Tap("OrbOdds[0]/WildcardCardOdds/Icon");
-  WaitForWords("Takes the place of any card");
+  WaitForWords("Raises any card that you choose");
   EXPECT_FALSE(_stage.Shows("A coin jackpot"));
   Tap("OrbOdds[0]/TimeLimitedHeader/Info");
   WaitForWords("These rewards belong to an event");
-  EXPECT_FALSE(_stage.Shows("Takes the place of any card"));
+  EXPECT_FALSE(_stage.Shows("Raises any card that you choose"));
   Tap("Info/Ok");
   Tap("OrbOddsInformationView/Close");
   _stage.WaitUntil([&] { return !_stage.Shows("Rare Orb"); });

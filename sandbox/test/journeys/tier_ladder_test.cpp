@@ -87,13 +87,13 @@ TEST_F(TierLadderJourney, OpensATierAndExplainsItsPerks) {
   SavePicture("tier_ladder_v2");
   // Close the second tier, and open the fourth.
   const auto isOpen = [&](const char* milestone) { return _stage.Find({view, milestone}).Rect().Size().Y > 0; };
-  EXPECT_TRUE(isOpen("TierLadderMilestone[2]"));
-  EXPECT_FALSE(isOpen("TierLadderMilestone[3]"));
+  EXPECT_TRUE(isOpen("TierLadderMilestone[3]"));
+  EXPECT_FALSE(isOpen("TierLadderMilestone[6]"));
   Tap({view, "TierLadderTierV2[1]/Expand"});
   Tap({view, "TierLadderTierV2[3]/Expand"});
   _stage.Wait(1);
-  EXPECT_FALSE(isOpen("TierLadderMilestone[2]"));
-  EXPECT_TRUE(isOpen("TierLadderMilestone[3]"));
+  EXPECT_FALSE(isOpen("TierLadderMilestone[3]"));
+  EXPECT_TRUE(isOpen("TierLadderMilestone[6]"));
   Tap({view, "TierLadderTierV2[3]/TierPerkBonusReady"});
   WaitForWords("A bonus game, ready to play");
   SavePicture("tier_ladder_v2_open");

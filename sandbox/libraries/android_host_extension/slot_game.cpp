@@ -191,7 +191,7 @@ void SlotGame::Press(std::string_view button) {
   } else if (!_account.IsEnabled || button.empty() || !IsEnabled(button)) {
     return;
   } else if (button == "Auto") {
-    Send("autoPlayToggled", {});
+    if (std::exchange(_framesSinceAuto, 0) > kDoubleTapFrames) Send("autoPlayToggled", {});
   } else if (button == "BetDown" || button == "BetUp") {
     SelectBet(_bet + (button == "BetUp" ? 1 : -1));
   } else {
@@ -297,6 +297,7 @@ void SlotGame::Advance() {
   if (_isPaused) return;
   _reels.Advance(_speed);
   _framesSinceWin += _speed;
+  ++_framesSinceAuto;
   for (double left = _speed; !_script.empty();) {
     if (_script.front().Frames > left) {
       _script.front().Frames -= left;

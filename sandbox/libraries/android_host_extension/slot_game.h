@@ -39,6 +39,8 @@ class SlotGame {
   std::vector<Part> Parts() const;
 
  private:
+  static constexpr int kDoubleTapFrames = 18;
+
   struct Round {
     std::int64_t Token = 0;
     std::int64_t Wager = 0;
@@ -102,6 +104,7 @@ class SlotGame {
 
   bool _isPaused = false;
   bool _isAutoPlaying = false;
+  int _framesSinceAuto = kDoubleTapFrames + 1;  // since the player began or stopped auto spin
   bool _areRulesShown = false;
   double _speed = 1;
   Reels _reels;

@@ -109,7 +109,7 @@ TEST_F(NativeGamesJourney, PlaysByItselfUntilTheCoinsRunOut) {
   };
   _stage.WaitUntil([&] { return tapAndCount() == 3; }, 30);
   EXPECT_EQ(Shown("Bet"), "Bet\n10,000") << "the other buttons rest until the player stops it";
-  TapGame("Auto");
+  for (int tap = 0; tap < 2; ++tap) TapGame("Auto");  // a double tap also stops it
   WaitForEndOfPlay();
   EXPECT_EQ(Rounds().size(), 3u);
   ExpectBackendsBalance();

@@ -35,7 +35,7 @@ std::shared_ptr<void> WalletModel::Withhold(std::int64_t amount) {
   const std::int64_t hidden = std::min(amount, Minus(ShownPart(), _displayBalance.Value()));
   if (hidden <= 0) return nullptr;
   *_withheld = Plus(*_withheld, hidden);
-  return {nullptr, [sum = _withheld, hidden](void*) { *sum = Minus(*sum, hidden); }};
+  return {_withheld.get(), [sum = _withheld, hidden](void*) { *sum = Minus(*sum, hidden); }};
 }
 
 void WalletModel::DecrementDisplayBalance(std::int64_t amount) {

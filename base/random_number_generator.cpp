@@ -71,4 +71,9 @@ float RandomNumberGenerator::RandomNumber(SeededNumbers& random, float min, floa
   return static_cast<float>(random.Next() * (max - min) + min);
 }
 
+void RandomNumberGenerator::Seed(std::int32_t seed) {
+  const std::lock_guard lock(syncLock);
+  Shared() = SeededNumbers(seed);
+}
+
 }  // namespace qs

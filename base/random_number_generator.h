@@ -29,6 +29,9 @@ class RandomNumberGenerator {
 
   static int RandomNumber(SeededNumbers& random, int min, int max);
   static float RandomNumber(SeededNumbers& random, float min, float max);
+
+  // For tests: from now on, the numbers are the same in each run.
+  static void Seed(std::int32_t seed);
 };
 
 }  // namespace qs

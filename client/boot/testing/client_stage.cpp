@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <fstream>
 
+#include "base/random_number_generator.h"
 #include "base/thread_pool.h"
 #include "client/boot/application.h"
 #include "client/boot/impl/slot_check.h"
@@ -56,7 +57,7 @@ ClientStage::ClientStage()
   // Responses are parsed on other threads. Waiting for them makes that take one frame, however busy the machine is,
   // and those of one frame keep their order.
   ThreadPool::SetSequential(true);
-  Engine().At(Moment::Render) += &ThreadPool::WaitUntilIdle;
+  RandomNumberGenerator::Seed(1);
   ScriptBackend();
   ScriptPushServer();
 }

@@ -50,6 +50,7 @@
 #include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/collectables.h"
 #include "sandbox/backend/out_of_coins.h"
+#include "sandbox/test/journeys/counter_watch.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -117,6 +118,7 @@ std::vector<std::vector<const CataloguedView*>> ListSets() {
 class AnotherAccount : public Journey {
  protected:
   AnotherAccount() {
+    _counters->Stop();  // the client gets marked balances
     GetSignIn().Preset = SocialSignIn::Outcome::SignIn;
     GetBackend().SharedByAccounts["social_bonus"] = "paid";  // it would cover the lobby
     Json& accounts = GetBackend().SharedByAccounts["social_accounts"];

@@ -13,6 +13,7 @@
 #include "engine/assets/assets.h"
 #include "engine/assets/bundle.h"
 #include "engine/waits.h"
+#include "sandbox/test/journeys/counter_watch.h"
 #include "sandbox/test/journeys/lost_answer.h"
 
 namespace qs::sandbox {
@@ -39,6 +40,7 @@ constexpr const char* kCovering[] = {views::ViewLayerNames::Screen, views::ViewL
 class BusyMoment : public LostAnswer {
  protected:
   BusyMoment() {
+    _counters->AllowLateSpending();  // a screen shows it together with what was bought, which it has to fetch
     GetBackend().Intercept([this](const SentRequest& request, const auto& serve) {
       if (_areFetchesSlow) {
         for (const auto& each : app::CatchUpStep::All()) {

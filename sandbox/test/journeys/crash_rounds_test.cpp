@@ -11,6 +11,7 @@
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/crash_game.h"
 #include "sandbox/backend/missions.h"
+#include "sandbox/test/journeys/counter_watch.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -279,6 +280,7 @@ TEST_F(CrashRoundsJourney, GivesBackABetWhoseAnswersAreLost) {
   const ScriptedAnswer answers[] = {{.Fault = Mishap::Drop},
                                     {.Body = "{\"user\": {}}", .Fault = Mishap::HalfBody},
                                     {.Body = "<html>Welcome to our network</html>"}};
+  _counters->Stop();  // they give back the bet that seems to be refused, some seconds before the backend does
   StartToLobby();
   for (const ScriptedAnswer& each : answers) {
     SCOPED_TRACE(&each - answers);

@@ -42,6 +42,7 @@
 #include "sandbox/games/reels_picture.h"
 #include "sandbox/phone/attribution_sdk.h"
 #include "sandbox/phone/browser_tab.h"
+#include "sandbox/test/journeys/counter_watch.h"
 #include "sandbox/test/journeys/secret_watch.h"
 #include "sandbox/walk/hand.h"
 
@@ -100,6 +101,7 @@ Journey::Journey(const std::string& files) : _secrets(Make<SecretWatch>(_stage))
   _backend.emplace(
       _stage.Backend(), _stage.PushServer(),
       Backend::Options{.Host = app::ClientStage::kHost, .Socket = "wss://push.test/", .IsDailySpinDue = false});
+  _counters = Make<CounterWatch>(_stage, GetBackend());
   GetFeature<CrashRounds>().OnlyMultiplier = 3;  // the client's draw is different in each run
   _stage.Engine().At(Moment::Begin) += [this] { _backend->Step(Stage::kFrameSeconds); };
   _stage.Config = ReadJsonFile("sandbox/content/streaming_assets/config.json").Members();
@@ -117,7 +119,7 @@ Journey::Journey(const std::string& files) : _secrets(Make<SecretWatch>(_stage))
   _phone->Browser->Judged += [this](bool isAdult) { GetFeature<Notices>().JudgeAge(isAdult); };
   UseNativeLibraries();
   // The events of native games arrive with the next frame, however slow the engine's thread is.
-  _stage.Engine().At(Moment::Begin) += [] {
+  _stage.Engine().At(Moment::Destroy) += [] {
     static NativeFunction<void()> finishEvents("AndroidHostExtension", "sandboxFinishEvents");
     finishEvents();
   };
@@ -137,6 +139,7 @@ Journey::~Journey() {
 void Journey::Start(Fault fault) {
   GetFeature<Startup>().SetFault(fault);
   _stage.Start();
+  _counters->Start();
   _stage.Get<assets::SkeletonSource>().Grow = [](std::string_view location) {
     auto skeleton = views::GrowFromCatalogue(location);
     EXPECT_TRUE(!skeleton || HasTemplate(location)) << location << " has no template";

@@ -21,6 +21,7 @@
 
 namespace qs::sandbox {
 
+class CounterWatch;
 class ReelsPages;
 class SecretWatch;
 
@@ -36,8 +37,8 @@ struct World {
 // The whole client with the sandbox's backend and content, as in ./play, but on the test's clock.
 //
 // A journey fails if a request had no route, a route threw, a view had no template, the client logged an error that the
-// test did not declare with _stage.ExpectError, or a secret is in the client's log or files. Routes are written as in
-// the backend: "/init", "GET /piggybanks/{type}".
+// test did not declare with _stage.ExpectError, a counter showed more than the player has, or a secret is in the
+// client's log or files. Routes are written as in the backend: "/init", "GET /piggybanks/{type}".
 class Journey : public testing::Test {
  protected:
   using Place = Part::Place;
@@ -136,6 +137,7 @@ class Journey : public testing::Test {
   app::ClientStage _stage;
   std::shared_ptr<ReelsPages> _pages;  // of the script games
   const std::shared_ptr<SecretWatch> _secrets;
+  std::shared_ptr<CounterWatch> _counters;
 };
 
 }  // namespace qs::sandbox

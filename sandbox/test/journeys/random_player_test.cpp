@@ -12,6 +12,7 @@
 #include "base/text.h"
 #include "base/thread_pool.h"
 #include "client/core/account/current_user_info_model.h"
+#include "client/core/app/ui_state_model.h"
 #include "client/core/network/push/messaging_model.h"
 #include "client/gui/views/main_scene.h"
 #include "client/gui/views/managed_view.h"
@@ -41,6 +42,7 @@
 #include "sandbox/backend/tutorials.h"
 #include "sandbox/backend/web_store.h"
 #include "sandbox/test/journeys/bad_network.h"
+#include "sandbox/test/journeys/counter_watch.h"
 #include "sandbox/test/journeys/journey.h"
 #include "sandbox/test/journeys/secret_watch.h"
 
@@ -78,7 +80,9 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
  protected:
   RandomPlayer() {
     _stage.Config["debugConsoleEnabled"] = "false";  // its commands delete the player's data, among others
+    _stage.Engine().Get<InputSystem>().AllowSecondTaps(false);
     _secrets->FollowLog();
+    _counters->AllowLateSpending();  // a popup that stays open may keep the counters from following
     GetBackend().Intercept([this](const auto& request, const auto& serve) { return _network.Carry(request, serve); });
     _stage.Engine().At(Moment::End) += [this] { NoteOpenViews(); };
     _stage.Engine().At(Moment::Destroy) += [this] { JudgeErrors(); };
@@ -189,8 +193,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     GameObject* hit = FindUnderPointer(_stage.Engine().GetScene(), point).Object;
     if (!FindHandler<IPointerClickHandler>(hit) && !FindHandler<IPointerDownHandler>(hit)) return TapSomething();
     NoteBlock(false);
-    Note("taps " + PathOf(*hit) + " at " + PathOf(part));
-    _stage.TapAt(point);
+    TapAt(point, PathOf(*hit) + " at " + PathOf(part));
   }
 
   void TapSomething() {
@@ -200,9 +203,22 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
     NoteBlock(false);
     _lastTapped = part;
     ++_taps[KindOf(*part)];
-    Note("taps " + PathOf(*part));
-    _stage.TapAt(Reach::ForTap(*part).Point);
+    TapAt(Reach::ForTap(*part).Point, PathOf(*part));
     if (Chance(0.5f)) _stage.Wait(_random.Real(0, 2));
+  }
+
+  // Some taps are so quick that both halves arrive in one frame, and some are double taps.
+  void TapAt(Vector2 point, const std::string& name) {
+    const bool isQuick = Chance(0.2f), isDouble = Chance(0.1f);
+    Note(std::string("taps ") + (isQuick ? "quickly " : "") + (isDouble ? "twice " : "") + name);
+    auto& input = _stage.Engine().Get<InputSystem>();
+    for (int left = isDouble ? 2 : 1; left > 0; --left) {
+      input.PressPointer(0, point);
+      if (!isQuick) _stage.Step();
+      input.ReleasePointer(0, point);
+      _stage.Step();
+      if (left > 1) _stage.Wait(_random.Real(0, 0.2f));
+    }
   }
 
   void DragSomething() {
@@ -553,10 +569,12 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
 
   // Some popups wait until the lobby is free. The counters leave out their rewards until the player collects them.
   bool StaysInLobby() {
-    if (!IsInLobby()) return false;
+    if (!IsLobbyFree()) return false;
     _stage.Wait(5);
-    return IsInLobby();
+    return IsLobbyFree();
   }
+  // Popups also wait while a tile is expanded.
+  bool IsLobbyFree() { return IsInLobby() && _stage.Get<app::IUIStateModel>().State().Value()->CanPopupsBeShown; }
 
   // Going back after every tap would not do: of two popups that lead to each other, one needs two taps.
   void ReturnToLobby() {

@@ -17,6 +17,7 @@
 #include "sandbox/backend/games.h"
 #include "sandbox/backend/script_game_art.h"
 #include "sandbox/games/reels_pages.h"
+#include "sandbox/test/journeys/counter_watch.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -202,6 +203,7 @@ TEST_F(ScriptGamesJourney, KnowsDuringAutoSpinWhatWasSpentOnAnotherPhone) {
   OpenGame();
   SpinAutomatically();
   WaitForRounds(2);
+  _counters->AllowLateSpending();  // until the next round begins
   ASSERT_TRUE(GetPlayer().Spend("coins", 400'000));
   WaitForRounds(4);
   _stage.Wait(0.5f);
@@ -222,6 +224,7 @@ TEST_F(ScriptGamesJourney, KnowsDuringAutoSpinWhatWasSpentOnAnotherPhone) {
 
 TEST_F(ScriptGamesJourney, ChargesNothingForAFreeSpin) {
   constexpr std::int64_t kTooFewCoins = 500;
+  _counters->AllowLateSpending();  // on another phone
   ASSERT_TRUE(GetPlayer().Spend("coins", GetPlayer().Balance("coins") - kTooFewCoins));
   AnnounceFile("pushes/free_spin_won.json");
   OpenGame();

@@ -59,8 +59,11 @@ TEST_F(OpeningsJourney, LeaveAsMuchAfterFiftyAsAfterTwo) {
       bytes.push_back(AllocatedBytes());
     }
     EXPECT_EQ(objects[49], objects[1]);
-    // Compare the least of ten with the most of ten: containers keep what they once needed.
-    EXPECT_LE(*std::min_element(bytes.end() - 10, bytes.end()), *std::max_element(bytes.begin(), bytes.begin() + 10))
+    // Compare the least of ten with the most of ten: containers keep what they once needed, and texts differ in length.
+    // The smallest thing that each opening left would add up to more than the tolerance.
+    constexpr std::size_t kTolerance = 30 * 16;
+    EXPECT_LT(*std::min_element(bytes.end() - 10, bytes.end()),
+              *std::max_element(bytes.begin(), bytes.begin() + 10) + kTolerance)
         << testing::PrintToString(bytes);
   }
 }

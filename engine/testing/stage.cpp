@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "base/json.h"
-#include "base/thread_pool.h"
 #include "engine/assets/assets.h"
 #include "engine/assets/template_reader.h"
 #include "engine/input/input_system.h"
@@ -70,11 +69,9 @@ std::vector<std::string> Stage::End() {
 void Stage::Step(int frames) {
   constexpr TimeSpan kFrame(static_cast<std::int64_t>(kFrameSeconds * TimeSpan::kTicksPerSecond));
   for (; frames > 0; --frames) {
-    ThreadPool::WaitUntilIdle();
     _clock->Advance(kFrame);
     _engine->Step(kFrameSeconds);
   }
-  ThreadPool::WaitUntilIdle();
 }
 
 void Stage::Wait(float seconds) { Step(static_cast<int>(std::ceil(seconds / kFrameSeconds))); }

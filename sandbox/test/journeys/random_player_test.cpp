@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "base/format.h"
+#include "base/random_number_generator.h"
 #include "base/text.h"
 #include "base/thread_pool.h"
 #include "client/core/account/current_user_info_model.h"
@@ -80,6 +81,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
  protected:
   RandomPlayer() {
     _stage.Config["debugConsoleEnabled"] = "false";  // its commands delete the player's data, among others
+    RandomNumberGenerator::Seed(GetParam().Seed);
     _stage.Engine().Get<InputSystem>().AllowSecondTaps(false);
     _secrets->FollowLog();
     _counters->AllowLateSpending();  // a popup that stays open may keep the counters from following

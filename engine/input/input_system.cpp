@@ -102,9 +102,11 @@ void InputSystem::Press(int id, Vector2 position, PointerButton button) {
 
 bool InputSystem::IsSecondTap(Vector2 position) {
   constexpr float kReach = 60;  // pixels between the taps of a double tap
-  const bool isDouble = !_allowsSecondTaps &&
-                        _engine.Time().RealSinceStart - _lastReleaseTime < Pointer::kMultiClickSeconds &&
-                        (position - _lastReleasePosition).Length() < kReach;
+  // In the frame after the first tap, the player cannot have seen what has appeared, however long that frame took.
+  const FrameTime now = _engine.Time();
+  const bool isSoon =
+      now.Frame <= _lastReleaseFrame + 1 || now.RealSinceStart - _lastReleaseTime < Pointer::kMultiClickSeconds;
+  const bool isDouble = !_allowsSecondTaps && isSoon && (position - _lastReleasePosition).Length() < kReach;
   const bool isReplaced = isDouble && _tapped && !(*_tapped == FindClickable(_lastReleasePosition));
   _ignoresSecondTap = isReplaced || (isDouble && _ignoresSecondTap);
   return _ignoresSecondTap;
@@ -130,6 +132,7 @@ void InputSystem::Release(int id, Vector2 position) {
   _touches.Note(id, TouchPhase::Ended, position);
   _lastReleasePosition = position;
   _lastReleaseTime = _engine.Time().RealSinceStart;
+  _lastReleaseFrame = _engine.Time().Frame;
   if (id == _primary) _primaryReleased = true;
   if (!pointer.Release(FindUnderPointer(_engine.GetScene(), position))) _tapped.reset();
 }

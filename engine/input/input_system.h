@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <functional>
 #include <map>
 #include <optional>
@@ -93,6 +94,7 @@ class InputSystem {
   int _primary = 0;
   Vector2 _lastReleasePosition;
   double _lastReleaseTime = -1;
+  std::int64_t _lastReleaseFrame = -2;
   std::optional<Handle<GameObject>> _tapped;  // absent if the last release was no click
   bool _ignoresSecondTap = false;
   bool _allowsSecondTaps = false;

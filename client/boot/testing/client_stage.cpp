@@ -57,6 +57,8 @@ ClientStage::ClientStage()
   // Responses are parsed on other threads. Waiting for them makes that take one frame, however busy the machine is,
   // and those of one frame keep their order.
   ThreadPool::SetSequential(true);
+  Engine().At(Moment::Render) += &ThreadPool::WaitUntilIdle;
+  Engine().At(Moment::Destroy) += &ThreadPool::WaitUntilIdle;
   RandomNumberGenerator::Seed(1);
   ScriptBackend();
   ScriptPushServer();

@@ -76,6 +76,20 @@ TEST_F(PointerTest, TheSecondHalfOfADoubleTapMissesWhatHasJustAppeared) {
   EXPECT_TRUE(tap({250, 50}));
 }
 
+TEST_F(PointerTest, TheSecondHalfOfADoubleTapIsOneAlsoAfterAFrameThatTookLong) {
+  Input.AllowSecondTaps(false);
+  GameObject& first = AddPresser("a", {0, 0, 500, 100}).Owner();
+  Tap({50, 50});
+  Destroy(first);
+  AddPresser("b", {0, 0, 500, 100});
+  TakeCalls();
+  Input.PressPointer(0, {50, 50});
+  Input.ReleasePointer(0, {50, 50});
+  Engine_->Step(1);
+  Step(2);
+  EXPECT_EQ(TakeCalls().find("click"), std::string::npos);
+}
+
 TEST_F(PointerTest, ATapAfterADragCountsAlsoIfTheListHasMoved) {
   Image& list = Add<Image>({0, 0, 400, 400});
   list.Owner().Add<Dragger>();

@@ -210,17 +210,14 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
   }
 
   // Some taps are so quick that both halves arrive in one frame, and some are double taps.
-  void TapAt(Vector2 point, const std::string& name) {
+  void TapAt(Vector2 place, const std::string& name) {
     const bool isQuick = Chance(0.2f), isDouble = Chance(0.1f);
     Note(std::string("taps ") + (isQuick ? "quickly " : "") + (isDouble ? "twice " : "") + name);
-    auto& input = _stage.Engine().Get<InputSystem>();
     for (int left = isDouble ? 2 : 1; left > 0; --left) {
-      input.PressPointer(0, point);
-      if (!isQuick) _stage.Step();
-      input.ReleasePointer(0, point);
-      _stage.Step();
-      if (left > 1) _stage.Wait(_random.Real(0, 0.2f));
+      isQuick ? TapWithinAFrame(place) : _stage.TapAt(place);
+      _stage.Wait(left > 1 ? _random.Real(0, 0.2f) : 0);
     }
+    if (isQuick) _stage.Step(2);
   }
 
   void DragSomething() {
@@ -587,6 +584,7 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
       }
       if (IPhoneQuestion* asked = GetPhone().Asked()) asked->Answer(asked->Answers().size() - 1);
       if (!_stage.Platform().Device->OpenedUrls.empty()) ComeBackFromBrowser();
+      ThreadPool::WaitUntilIdle();  // as after each step
       if (Chance(0.5f)) {
         PressBack();
       } else if (Chance(0.5f)) {

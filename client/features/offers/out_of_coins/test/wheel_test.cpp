@@ -77,7 +77,7 @@ TEST_F(WheelTest, SpinsAgainUntilThePrizeComesAndThenPaysTheCoins) {
   EXPECT_EQ(WaitForLanding(), 0);
   EXPECT_EQ(Wallets->DisplayBalance(wallet::CurrencyType::Coins), 0);
   auto& win = WaitForWin();
-  EXPECT_EQ(Wallets->DisplayBalance(wallet::CurrencyType::Coins), 25000);
+  EXPECT_EQ(Wallets->DisplayBalance(wallet::CurrencyType::Coins), 0) << "they fly once the player claims them";
   EXPECT_EQ(Stage.TextOf(win.JackpotAmount), "25,000");
   EXPECT_FALSE(win.CloseButton->Owner().IsActive());
   EXPECT_THAT(Backend->Routes, ElementsAre("/bonuses/collect"));

@@ -1,5 +1,7 @@
 #include "sandbox/backend/allocated_items.h"
 
+#include <algorithm>
+
 #include "base/time.h"
 
 namespace qs::sandbox {
@@ -55,10 +57,13 @@ bool AllocatedItems::Has(const std::string& id) const {
 }
 
 bool AllocatedItems::UseFreeSpin(int gameId) {
-  return std::erase_if(_items, [gameId](const auto& each) {
-           const Json item = each.second;
-           return item["item_type"] == "free_spins" && (item["game_id"] == -1 || item["game_id"] == gameId);
-         }) > 0;
+  const auto used = std::ranges::find_if(_items, [gameId](const auto& each) {
+    const Json item = each.second;
+    return item["item_type"] == "free_spins" && (item["game_id"] == -1 || item["game_id"] == gameId);
+  });
+  if (used == _items.end()) return false;
+  _items.erase(used);
+  return true;
 }
 
 JsonObject AllocatedItems::Current() const {

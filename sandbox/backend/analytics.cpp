@@ -3,11 +3,11 @@
 namespace qs::sandbox {
 namespace {
 
-// Accepts the client's reports and discards them.
+// Accepts the client's reports, also those of a deleted player, and discards them.
 class Analytics final : public Feature {
  public:
   explicit Analytics(Backend& backend) : Feature(backend) {
-    backend.Route("/events/log", [](const Request&) { return Success(); });
+    backend.OpenRoute("/events/log", [](const Request&) { return Success(); });
   }
 };
 

@@ -1,7 +1,5 @@
 #include "sandbox/backend/script_games.h"
 
-#include <utility>
-
 #include "engine/device/hashes.h"
 #include "engine/testing/packed.h"
 #include "sandbox/backend/allocated_items.h"
@@ -16,6 +14,7 @@ namespace {
 
 constexpr const char* kServer = "{host}/script_games/";
 constexpr const char* kSceneFile = "reels.tessaline";
+constexpr float kSecondsOfReels = 2.3f;  // from the answer until the last one stands
 
 struct Art {
   int GameId = 0;
@@ -85,6 +84,15 @@ void ScriptGames::AddRoute(const std::string& call, std::function<ScriptedAnswer
   });
 }
 
+// The missions would otherwise tell what the player has won before he sees it.
+void ScriptGames::Step(float seconds) {
+  for (auto& [delay, count] : _uncounted) delay -= seconds;
+  while (!_uncounted.empty() && _uncounted.front().first <= 0) {
+    _uncounted.front().second();
+    _uncounted.erase(_uncounted.begin());
+  }
+}
+
 // A game repeats a round whose answer it has missed.
 ScriptedAnswer ScriptGames::Play(int gameId, const Json& spin) {
   const auto number = static_cast<std::size_t>(spin["round"].As<std::int64_t>());
@@ -96,7 +104,9 @@ ScriptedAnswer ScriptGames::Play(int gameId, const Json& spin) {
     const ReelsResult& result = ResultOfRound(_rounds.size());
     _rounds.push_back({wager, wager * result.Pays, result});
     _player.Add("coins", _rounds.back().Win);
-    _backend.Get<Missions>().CountRound(gameId, wager, _rounds.back().Win);
+    _uncounted.emplace_back(kSecondsOfReels, [this, gameId, wager, win = _rounds.back().Win] {
+      _backend.Get<Missions>().CountRound(gameId, wager, win);
+    });
   }
   if (number != _rounds.size()) throw InvalidOperationException("The game cannot play this round now");
   const Round& round = _rounds.back();

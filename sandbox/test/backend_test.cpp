@@ -128,6 +128,7 @@ TEST(SandboxBackend, RemembersWhatThePlayerChangesUntilHeGivesUpHisAccount) {
 
   backend.Post("/platform_accounts/deactivate", "", token);
   EXPECT_THAT(backend.Post("/init", "", token).Headers.Find("OV_ERROR_CODE"), testing::Pointee(std::string("1002")));
+  EXPECT_EQ(backend.Post("/events/log", "", token).Headers.Find("OV_ERROR_CODE"), nullptr);  // he still plays on
   EXPECT_THAT(backend.Post("/init", "", "").Headers.Find("OV_ERROR_CODE"), testing::Pointee(std::string("1001")));
   const Json player = backend.AnswerTo("/install")["user"];
   EXPECT_NE(player["api_token"].Or(""), token);

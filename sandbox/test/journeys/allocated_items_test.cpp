@@ -62,13 +62,17 @@ TEST_F(AllocatedItemsJourney, FetchesAnAnnouncedItemAndMarksItAsSeen) {
   EXPECT_FALSE(Items().AllocatedItems().at(1)->GetSeen());
 }
 
-TEST_F(AllocatedItemsJourney, KeepsAFreeSpinForAnotherGameWhenOneIsUsed) {
+TEST_F(AllocatedItemsJourney, KeepsTheOtherFreeSpinsWhenOneIsUsed) {
   constexpr int kNativeGame = 2, kScriptGame = 7;
-  GetFeature<AllocatedItems>().Add(JsonObject{{"allocated_item_id", "76"},
-                                              {"item_type", "free_spins"},
-                                              {"internal_name", "gift"},
-                                              {"game_id", 4},
-                                              {"expiration_type", "never"}});
+  const auto give = [&](const char* id, const char* name, int gameId) {
+    GetFeature<AllocatedItems>().Add(JsonObject{{"allocated_item_id", id},
+                                                {"item_type", "free_spins"},
+                                                {"internal_name", name},
+                                                {"game_id", gameId},
+                                                {"expiration_type", "never"}});
+  };
+  give("76", "for_another_game", 4);
+  give("77", "for_any_game", -1);
   StartToLobby();
   auto& game = _stage.Get<slots::IUnifiedPlayer>();
   for (const int gameId : {kNativeGame, kScriptGame}) {
@@ -83,7 +87,8 @@ TEST_F(AllocatedItemsJourney, KeepsAFreeSpinForAnotherGameWhenOneIsUsed) {
     _stage.WaitUntil([&] { return !game.IsPlaying(); });
     EXPECT_FALSE(GetFeature<AllocatedItems>().Has("4"));
     _stage.Wait(10);
-    EXPECT_THAT(Names(), testing::UnorderedElementsAre("welcome_boost", "early_bird", "gift"));
+    EXPECT_THAT(Names(),
+                testing::UnorderedElementsAre("welcome_boost", "early_bird", "for_another_game", "for_any_game"));
     TapHomeInGame();
     ReachLobby();
   }

@@ -135,6 +135,16 @@ TEST_F(ScriptGamesJourney, PlaysWithTheBottomBar) {
 }
 
 // "Stop" takes the place of "Spin", and the player may tap as quickly as he likes.
+TEST_F(ScriptGamesJourney, CountsForMissionsOnlyWhatThePlayerHasSeen) {
+  OpenGame();
+  Spin();
+  WaitForRounds(1);
+  _stage.Wait(1);
+  EXPECT_EQ(GetBackend().GetPlayer().Deeds["spins"], 0);
+  WaitForEndOfPlay();
+  EXPECT_EQ(GetBackend().GetPlayer().Deeds["spins"], 1);
+}
+
 TEST_F(ScriptGamesJourney, StopsTheReelsWithADoubleTap) {
   OpenGame();
   DoubleTap("SpinButton");

@@ -36,9 +36,10 @@ Json WithoutSale(const Json& product) {
   for (Json& each : awards) {
     const Json amount = each["amount_increase"]["non_increased_amount"];
     if (amount.IsNull()) continue;
-    const double share = amount.As<double>() / each["award_data"]["amount"].As<double>();
-    const double bonus = (100 + product["coin_bonus_amount_percent"].Or(0)) * share - 100;
-    usual["coin_bonus_amount_percent"] = std::lround(bonus);
+    if (const Json bonus = product["coin_bonus_amount_percent"]; !bonus.IsNull()) {
+      const double share = amount.As<double>() / each["award_data"]["amount"].As<double>();
+      usual["coin_bonus_amount_percent"] = std::lround((100 + bonus.As<int>()) * share - 100);
+    }
     usual["game_amount"] = amount;
     each = JsonObject{{"type", each["type"]}, {"award_data", JsonObject{{"amount", amount}}}};
   }

@@ -213,7 +213,9 @@ class Client : public Object {
     auto& log = Platform::Get<IEngineLog>();
     log.SetConsoleEnabled(_options.IsVerbose);
     log.MessageReceivedThreaded += {this, &Client::OnLogged};
-    BasePromise::OnCallbackException += {this, &Client::OnListenerFailed};  // the client does not log these
+    // The client tells the player of a failure that is logged, but not of these.
+    BasePromise::OnCallbackException += {this, &Client::OnUnloggedFailure};
+    UnobservedTaskFailures() += {this, &Client::OnUnloggedFailure};
 
     _screen = std::make_shared<VirtualScreen>(_options.Width, _options.Height);
     const auto [shorter, longer] = std::minmax(_options.Width, _options.Height);
@@ -277,12 +279,10 @@ class Client : public Object {
 
   void StartEngine() {
     _engine = Make<Engine>();
-    const auto log = [](const std::exception_ptr& failure) {
+    _engine->Failed() += [](const std::exception_ptr& failure) {
       Platform::Get<IEngineLog>().Failure(failure);
-      if (As<std::bad_alloc>(failure)) std::terminate();  // as a phone ends a program that needs more than it has
+      EndWithoutMemory(failure);
     };
-    _engine->Failed() += log;
-    UnobservedTaskFailures() += log;
     UseNetwork(*_engine, _requests, std::make_shared<BeastSocketFactory>());
     // Save the preferences on pause and on quit, because the process may be killed afterwards.
     _engine->Paused += [](bool isPaused) {
@@ -298,9 +298,15 @@ class Client : public Object {
     if (!_options.IsVerbose) std::fprintf(stderr, "%s\n", message.Text.c_str());
   }
 
-  void OnListenerFailed(std::exception_ptr failure) {
+  void OnUnloggedFailure(std::exception_ptr failure) {
     ++_errors;
     std::fprintf(stderr, "%s\n", FullTextOf(failure).c_str());
+    EndWithoutMemory(failure);
+  }
+
+  // As a phone ends a program that needs more than it has.
+  static void EndWithoutMemory(const std::exception_ptr& failure) {
+    if (As<std::bad_alloc>(failure)) std::terminate();
   }
 
   void OnStateChanged(app::UIState, app::UIState to) {

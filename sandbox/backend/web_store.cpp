@@ -14,8 +14,8 @@ WebStore::WebStore(Backend& backend) : Feature(backend) {
     return Success(JsonObject{
         {"checkout_url", _backend.Host() + "/api/webstore/checkout?product_id=" + request.Text("product_id")}});
   });
-  backend.OpenRoute("GET /webstore/checkout", [this](const Request&) {
-    Sell();
+  backend.OpenRoute("GET /webstore/checkout", [this](const Request& request) {
+    Sell(request.Text("product_id"));
     return ScriptedAnswer{.Body = "<p>You have paid. Go back to the game to see your receipt.</p>",
                           .Headers = {{"Content-Type", "text/html"}}};
   });
@@ -33,8 +33,22 @@ WebStore::WebStore(Backend& backend) : Feature(backend) {
   });
 }
 
-void WebStore::Sell() {
+Json WebStore::PaymentFor(const std::string& productId) const {
   Json payment = _backend.File("data/web_store_payment.json");
+  for (const Json& catalog : _backend.File("answers/payments/catalogs.json")["catalogs"].Items()) {
+    for (const Json& each : catalog["products"].Items()) {
+      if (each["id"] != productId) continue;
+      return Merged(payment, JsonObject{{"product_id", each["product_id"]},
+                                        {"product_type", each["product_type"]},
+                                        {"localised_price", each["price"]},
+                                        {"awards", each["awards"]}});
+    }
+  }
+  return payment;
+}
+
+void WebStore::Sell(const std::string& productId) {
+  Json payment = PaymentFor(productId);
   const std::string id = "web-" + std::to_string(++_sold);
   payment = Merged(payment, JsonObject{{"transaction_id", id}, {"purchased_at", DateTime::UtcNow().ToUnixSeconds()}});
   for (const Json& each : payment["awards"].Items()) {

@@ -115,16 +115,18 @@ TEST_F(NativeEngineTest, PlaysRoundsThatItsReelsDecide) {
   EXPECT_THAT(Heard(), IsEmpty()) << "the client has not cleared the recovery data";
   _methods->ClearRecoveryData();
   _methods->SetBalance(199);
-  TapAt(500, 500);
+  TapAt(500, 600);  // the reels
+  EXPECT_THAT(Heard(), IsEmpty());
+  TapAt(500, 1030);
   EXPECT_THAT(Heard(), ElementsAre("too few coins 200"));
 
   _methods->SetBalance(1000);
   _methods->SetEnabled(false);
-  TapAt(500, 500);
+  TapAt(500, 1030);
   _methods->SetEnabled(true);
-  _methods->TouchStart({.X = 500, .Y = 500});
+  _methods->TouchStart({.X = 500, .Y = 1030});
   _methods->TouchMove({.X = -1000, .Y = -1000});
-  _methods->TouchEnd({.X = 500, .Y = 500});
+  _methods->TouchEnd({.X = 500, .Y = 1030});
   EXPECT_THAT(Heard(), IsEmpty());
   TapAt(90, 920);  // lowers the bet
   EXPECT_THAT(Heard(), ElementsAre("stake 100"));

@@ -20,7 +20,7 @@ struct Part {
   std::string Text;  // a field has its caption on the first line
   bool IsEnabled = true;
 
-  bool CanBeTapped() const { return Type >= Kind::Button; }
+  bool CanBeTapped() const { return Type == Kind::Button || Type == Kind::SpinButton; }
 };
 
 // What sets one game apart from another.

@@ -85,10 +85,13 @@ TEST_F(CrmPopupsJourney, SellInTheWebStore) {
   _stage.Wait(3);
   EXPECT_FALSE(IsInLobby()) << "a loading panel waits for the player's return";
   EXPECT_THAT(_stage.Platform().Device->OpenedUrls, ElementsAre(testing::HasSubstr("/webstore/checkout?product_id=")));
-  GetFeature<WebStore>().Sell();  // what a visit to that page does
+  const std::string& page = _stage.Platform().Device->OpenedUrls[0];
+  GetFeature<WebStore>().Sell(page.substr(page.find('=') + 1));  // what a visit to that page does
   AnnounceFile("pushes/crm_welcome.json");
   StayInBackground(60);
+  WaitForWords("900,000");  // as offered
   Tap("PaymentReceiptPopup/Panel/Summary/Claim");
+  for (const char* each : {"Choice/Open", "Collecting/Collect"}) Tap(each);
   Tap("Popup_MultiTargetCrm/_closeButton");
   ExpectUsed("web_store");
 }

@@ -8,13 +8,16 @@
 #include "sandbox/backend/liveops.h"
 #include "sandbox/backend/piggy_banks.h"
 #include "sandbox/backend/rewards.h"
+#include "sandbox/backend/seasons.h"
 #include "sandbox/backend/spin_to_win.h"
 #include "sandbox/backend/strikes.h"
 
 namespace qs::sandbox {
 namespace {
 
-constexpr int kMissionsTimeFrameMinutes = 30;
+constexpr int kMissionsTimeFrameMinutes = 30;  // after which the client fetches the missions again
+constexpr int kHoursLeft = 23;                 // of the day on which the player begins
+constexpr int kDaysOfLongMissions = 30;
 constexpr int kBigWin = 5;  // times the bet
 constexpr float kPushDelay = 0.2f;
 
@@ -44,7 +47,31 @@ bool HasExpired(const Json& record) {
   });
 }
 
-// The player collects the rewards of these missions in the game.
+bool HasBegun(const Json& mission) {
+  return DateTime::ParseIso(mission["start_time"].As<std::string>()) <= DateTime::UtcNow();
+}
+
+bool IsDaily(const Json& mission) {
+  constexpr const char* kKinds[] = {"daily_mission", "premium_missions", "mission_chase"};
+  return std::ranges::any_of(kKinds, [&](const char* each) { return mission["display_type"] == each; });
+}
+
+// The client tells the missions of two days apart by their ids.
+Json OnDay(int day, const Json& mission) {
+  if (day == 0) return mission;
+  const auto renamed = [day](const Json& record) {
+    JsonObject members = record.Members();
+    members["instance_id"] = InstanceIdOf(record) + "-day" + std::to_string(day + 1);
+    return members;
+  };
+  JsonObject copy = renamed(mission);
+  JsonArray objectives;
+  for (const Json& each : mission["objectives"].Items()) objectives.push_back(renamed(each));
+  copy["objectives"] = std::move(objectives);
+  return copy;
+}
+
+// The player collects the rewards of these missions in the game, and they go on for weeks.
 bool LetsRewardsWait(const Json& mission) {
   constexpr const char* kKinds[] = {"persistent", "space_map", "cave_map", "persistent_frenzy_missions"};
   return std::ranges::any_of(kKinds, [&](const char* each) { return mission["display_type"] == each; });
@@ -93,6 +120,11 @@ Missions::Missions(Backend& backend) : Feature(backend) {
   });
 }
 
+void Missions::Add(Json mission) {
+  EndAt(InstanceIdOf(mission), DateTime::UtcNow() + TimeSpan::FromHours(kHoursLeft));
+  _missions.push_back(std::move(mission));
+}
+
 void Missions::Remove(const std::string& instanceId) {
   const auto mission = std::ranges::find(_missions, instanceId, InstanceIdOf);
   if (mission == _missions.end()) return;
@@ -119,7 +151,7 @@ void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t 
   JsonArray started, advanced, rewarded;
   int completedChallenges = 0;
   for (const Json& mission : CurrentMissions()) {
-    if (!IsForGame(mission, gameId) || HasExpired(mission)) continue;
+    if (!IsForGame(mission, gameId) || !HasBegun(mission) || HasExpired(mission)) continue;
     for (const Json& objective : CurrentObjectivesOf(mission)) {
       if (!Count(objective, deeds, wager)) continue;
 
@@ -272,27 +304,46 @@ ScriptedAnswer Missions::Replay(const Json& mission) {
 
 // Null if there is no such mission.
 Json Missions::Find(const Request& request) const {
-  const auto found = std::ranges::find(_missions, request.Text("mission_instance_id"), InstanceIdOf);
-  return found == _missions.end() ? Json() : *found;
+  const JsonArray missions = CurrentMissions();
+  const auto found = std::ranges::find(missions, request.Text("mission_instance_id"), InstanceIdOf);
+  return found == missions.end() ? Json() : *found;
 }
 
+// Also those of the next day if it begins before the client fetches the missions again.
 JsonArray Missions::CurrentMissions() const {
+  const DateTime now = DateTime::UtcNow();
+  const int today = (now - _firstDay).Days();
+  const int lastDay = (now + TimeSpan::FromMinutes(kMissionsTimeFrameMinutes) - _firstDay).Days();
   JsonArray missions;
   for (const Json& each : _missions) {
-    JsonObject mission = WithWindow(each).Members();
-    mission["start_time"] = (_startTime - TimeSpan::FromHours(1)).ToIso();
-    const auto end = _ends.find(InstanceIdOf(each));
-    mission["end_time"] = (end == _ends.end() ? _startTime + TimeSpan::FromHours(23) : end->second).ToIso();
-    mission["reminder_timestamp_before_mission_end"] = _startTime.ToIso();
-    JsonArray objectives;
-    for (const Json& objective : each["objectives"].Items()) objectives.push_back(WithProgress(objective));
-    mission["objectives"] = std::move(objectives);
-    if (const auto replays = _replays.find(InstanceIdOf(each)); replays != _replays.end()) {
-      mission["replayable"] = Merged(each["replayable"], JsonObject{{"current", replays->second}});
+    if (!IsDaily(each)) {
+      missions.push_back(WithState(each, 0));
+      continue;
     }
-    missions.push_back(std::move(mission));
+    for (int day = today; day <= lastDay; ++day) missions.push_back(WithState(OnDay(day, each), day));
   }
   return missions;
+}
+
+Json Missions::WithState(const Json& mission, int day) const {
+  const std::string id = InstanceIdOf(mission);
+  JsonObject members = WithWindow(mission).Members();
+  members["start_time"] = (_firstDay + TimeSpan::FromDays(day)).ToIso();
+  members["end_time"] = EndOf(mission, day).ToIso();
+  members["reminder_timestamp_before_mission_end"] = (_firstDay + TimeSpan::FromHours(24 - kHoursLeft)).ToIso();
+  JsonArray objectives;
+  for (const Json& each : mission["objectives"].Items()) objectives.push_back(WithProgress(each));
+  members["objectives"] = std::move(objectives);
+  if (const auto replays = _replays.find(id); replays != _replays.end()) {
+    members["replayable"] = Merged(mission["replayable"], JsonObject{{"current", replays->second}});
+  }
+  return members;
+}
+
+DateTime Missions::EndOf(const Json& mission, int day) const {
+  if (const auto end = _ends.find(InstanceIdOf(mission)); end != _ends.end()) return end->second;
+  if (SeasonalSourceOf(mission)) return _backend.Get<Seasons>().End();
+  return _firstDay + TimeSpan::FromDays(LetsRewardsWait(mission) ? kDaysOfLongMissions : day + 1);
 }
 
 bool Missions::IsComplete(const Json& mission) const {
@@ -318,7 +369,7 @@ void Missions::StartWindow(const Json& record) {
 
 // Who was too slow for an objective can try again.
 void Missions::RestartExpiredObjectives() {
-  for (const Json& mission : _missions) {
+  for (const Json& mission : CurrentMissions()) {
     for (const Json& each : mission["objectives"].Items()) {
       const Json current = WithProgress(each);
       if (!HasExpired(current) || current["status"] == "completed") continue;

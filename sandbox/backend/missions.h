@@ -12,8 +12,9 @@
 
 namespace qs::sandbox {
 
-// The missions of answers/missions.json. They run for a day, and most have their objectives completed one after the
-// other.
+// The missions of answers/missions.json. The daily ones begin anew each day, the challenges end with the season, and
+// those that belong to single games go on for weeks. The rest ends with the first day. Most have their objectives
+// completed one after the other.
 class Missions final : public Feature {
  public:
   // Something that the player did, named like the type of an objective: {"total_spins", 1}.
@@ -27,7 +28,8 @@ class Missions final : public Feature {
 
   void Step(float seconds) override;
 
-  void Add(Json mission) { _missions.push_back(std::move(mission)); }
+  // It runs for a day.
+  void Add(Json mission);
   void EndAt(const std::string& instanceId, DateTime time) { _ends[instanceId] = time; }
   // Its progress is lost.
   void Remove(const std::string& instanceId);
@@ -53,6 +55,8 @@ class Missions final : public Feature {
 
   Json Find(const Request& request) const;
   JsonArray CurrentMissions() const;
+  Json WithState(const Json& mission, int day) const;
+  DateTime EndOf(const Json& mission, int day) const;
   bool IsComplete(const Json& mission) const;
   Json WithProgress(const Json& objective) const;
   Json WithWindow(const Json& record) const;
@@ -60,12 +64,12 @@ class Missions final : public Feature {
   void RestartExpiredObjectives();
 
   JsonArray _missions = _backend.File("answers/missions.json")["missions"].Items();
-  const DateTime _startTime = DateTime::UtcNow();
+  const DateTime _firstDay = DateTime::UtcNow() - TimeSpan::FromHours(1);
   std::map<std::string, std::int64_t> _progress;     // by objective
   std::map<std::string, int> _replays;               // by mission, if they are limited
   bool _isOfferOpen = false;                         // a CRM has announced the rolling offer
   std::deque<std::pair<float, JsonObject>> _events;  // with the seconds until they are pushed
-  std::map<std::string, DateTime> _ends;             // of the missions that don't run for a day
+  std::map<std::string, DateTime> _ends;             // if something else has set it
   std::map<std::string, DateTime> _windowStarts;     // of missions and objectives that have a time limit
 };
 

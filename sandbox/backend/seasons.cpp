@@ -74,10 +74,11 @@ void Seasons::EndIn(double seconds, double lockedSeconds) {
   _lockedSeconds = lockedSeconds;
 }
 
+DateTime Seasons::End() const { return DateTime::UtcNow() + TimeSpan::FromSeconds(_secondsLeft); }
+
 Json Seasons::Season(std::size_t number) const {
   const auto& all = _data["seasons"].Items();
-  const DateTime end = DateTime::UtcNow() + TimeSpan::FromSeconds(_secondsLeft) -
-                       TimeSpan::FromSeconds(static_cast<double>(_started - number) * kSeasonSeconds);
+  const DateTime end = End() - TimeSpan::FromSeconds(static_cast<double>(_started - number) * kSeasonSeconds);
   return Merged(all[number % all.size()],
                 JsonObject{{"image", _backend.Host() + "/files/profile/Explorer.png"},
                            {"start_time", (end - TimeSpan::FromSeconds(kSeasonSeconds)).ToIso()},

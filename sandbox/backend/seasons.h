@@ -2,6 +2,7 @@
 
 #include <cstddef>
 
+#include "base/time.h"
 #include "sandbox/backend/feature.h"
 
 namespace qs::sandbox {
@@ -16,6 +17,7 @@ class Seasons final : public Feature {
 
   // The member "season" of responses.
   JsonObject Current() const;
+  DateTime End() const;
   // Lets the season end after this time. The client may not spin for `lockedSeconds` after that.
   void EndIn(double seconds, double lockedSeconds = 0);
   // Lets the client introduce the season.

@@ -61,14 +61,14 @@ class Starscapes final : public Feature {
   bool CanAfford(const Json& planet) const { return planet["cost"].As<std::int64_t>() <= _player.Balance("gems"); }
 
   DateTime Time(const Json& days) const { return _start + TimeSpan::FromDays(days.As<int>()); }
+  bool IsWithin(const Json& constellation, const char* from, const char* to) const {
+    const DateTime now = DateTime::UtcNow();
+    return !constellation[from].IsNull() && Time(constellation[from]) <= now && now < Time(constellation[to]);
+  }
   // Seasonal and themed constellations can be played only in their time.
   bool IsOpen(const Json& constellation) const {
-    const DateTime now = DateTime::UtcNow();
-    const auto isWithin = [&](const char* from, const char* to) {
-      return !constellation[from].IsNull() && Time(constellation[from]) <= now && now < Time(constellation[to]);
-    };
-    return constellation["active_from"].IsNull() || isWithin("active_from", "active_to") ||
-           isWithin("revived_from", "revived_to");
+    return constellation["active_from"].IsNull() || IsWithin(constellation, "active_from", "active_to") ||
+           IsWithin(constellation, "revived_from", "revived_to");
   }
 
   Json Star(const Json& planets, int id) const {
@@ -126,11 +126,16 @@ class Starscapes final : public Feature {
                                    {"status", Status(isComplete)},
                                    {"gems_sufficient", std::ranges::any_of(all, AreGemsSufficient)}});
     }
-    return JsonObject{{"sectors", std::move(sectors)},
-                      {"season_constellation", Constellation(_map["seasonal"][0])},
-                      {"revived_constellation", Constellation(_map["seasonal"][1])},
-                      {"timed_constellation", Constellation(_map["themed"][0])},
-                      {"user_status", JsonObject{{"star_level", level}}}};
+    JsonObject home{{"sectors", std::move(sectors)}, {"user_status", JsonObject{{"star_level", level}}}};
+    const auto add = [&](const char* name, const char* list, const char* from, const char* to) {
+      const auto& all = _map[list].Items();
+      const auto open = std::ranges::find_if(all, [&](const Json& each) { return IsWithin(each, from, to); });
+      if (open != all.end()) home[name] = Constellation(*open);
+    };
+    add("season_constellation", "seasonal", "active_from", "active_to");
+    add("revived_constellation", "seasonal", "revived_from", "revived_to");
+    add("timed_constellation", "themed", "active_from", "active_to");
+    return home;
   }
 
   Json Sector(const Request& request) const {

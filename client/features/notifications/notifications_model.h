@@ -38,6 +38,11 @@ class INotificationsModel {
   void ProcessPending() {
     ProcessPending(TypeKey::Of<T>());
   }
+  // Forgets them instead: they would tell of what has long passed.
+  template <class T>
+  void DropPending() {
+    DropPending(TypeKey::Of<T>());
+  }
   template <class T>
   bool AreNotificationsPending() const {
     return AreNotificationsPending(TypeKey::Of<T>());
@@ -57,6 +62,7 @@ class INotificationsModel {
   }
 
   virtual void ProcessPending(TypeKey type) = 0;
+  virtual void DropPending(TypeKey type) = 0;
   virtual bool AreNotificationsPending(TypeKey type) const = 0;
   virtual void AddPolicy(TypeKey type, std::shared_ptr<INotificationPolicy> policy) = 0;
   virtual void RemovePolicy(TypeKey type) = 0;

@@ -56,5 +56,14 @@ TEST_F(CollectablesSetsJourney, WinsTheJackpotWithEveryLetter) {
   WaitForWords("4. Guest 2001");
 }
 
+TEST_F(CollectablesSetsJourney, NamesThePlayerAmongTheWinnersIfTheSeasonEndsBeforeHeClaims) {
+  GetFeature<Collectables>().CompleteSet(5);
+  GetFeature<Collectables>().EndSeasonIn(60);
+  Start();
+  WaitForWords("You have every letter!");
+  WaitForWords("These players won the jackpot", 60);
+  WaitForWords("4. Guest 2001", 3);
+}
+
 }  // namespace
 }  // namespace qs::sandbox

@@ -9,34 +9,51 @@ namespace {
 
 using notifications::CrashGameWinNotification;
 
-class CrashBannerJourney : public Journey {};
+class CrashBannerJourney : public Journey {
+ protected:
+  void BetOnRoundThatEndsAt(float multiplier) {
+    StartToLobby();
+    Tap("ExpandButton");
+    Tap("CrashGameButton");
+    _stage.WaitForView(*views::ViewDefinitions::Game);
+    _stage.Get<crash::CrashGameDebugManager>().SetTestMultipliersForNextRounds({multiplier});
+    Tap("PlaceBet");
+  }
+  void WaitUntilWinIsPending() {
+    const auto& banners = _stage.Get<notifications::INotificationsModel>();
+    _stage.WaitUntil([&] { return banners.AreNotificationsPending<CrashGameWinNotification>(); });
+  }
+  void ExpectNoBanner() {
+    _stage.Wait(2);
+    EXPECT_THAT(_stage.Texts(), testing::Not(testing::Contains("You cashed out!")));
+  }
+};
 
 TEST_F(CrashBannerJourney, StaysInTheCrashGame) {
-  StartToLobby();
-  Tap("ExpandButton");
-  Tap("CrashGameButton");
-  _stage.WaitForView(*views::ViewDefinitions::Game);
-  _stage.Get<crash::CrashGameDebugManager>().SetTestMultipliersForNextRounds({50});
-  Tap("PlaceBet");
+  BetOnRoundThatEndsAt(50);
   Tap("CashOut");
-  auto& banners = _stage.Get<notifications::INotificationsModel>();
-  _stage.WaitUntil([&] { return banners.AreNotificationsPending<CrashGameWinNotification>(); });
+  WaitUntilWinIsPending();
   Tap("Footer/Home");
   ReachLobby();
   OpenGameByTaps(1);
   _stage.WaitForView(*views::ViewDefinitions::Game);
-  _stage.Wait(2);
-  EXPECT_THAT(_stage.Texts(), testing::Not(testing::Contains("You cashed out!")));
+  ExpectNoBanner();
+}
+
+TEST_F(CrashBannerJourney, DoesNotComeAfterItsRound) {
+  BetOnRoundThatEndsAt(2);
+  Tap("CashOut");
+  WaitUntilWinIsPending();
+  Tap("BuyButtonSale");
+  _stage.WaitForView(*views::ViewDefinitions::ShopView);
+  WaitForWords("Next flight in");
+  Tap("ShopView/Close");
+  ExpectNoBanner();
 }
 
 // It leads to the season, where the player cannot cash out.
 TEST_F(CrashBannerJourney, OfAMilestoneRestsDuringABet) {
-  StartToLobby();
-  Tap("ExpandButton");
-  Tap("CrashGameButton");
-  _stage.WaitForView(*views::ViewDefinitions::Game);
-  _stage.Get<crash::CrashGameDebugManager>().SetTestMultipliersForNextRounds({50});
-  Tap("PlaceBet");
+  BetOnRoundThatEndsAt(50);
   _stage.WaitUntil([this] { return CanTap("CashOut"); }, 30);
   _stage.Get<notifications::INotificationsModel>().Queue(Make<notifications::MilestoneNotification>());
   WaitForWords("You reached your next reward!");

@@ -2,8 +2,10 @@
 #include "client/features/slots/unified_player.h"
 #include "client/features/zarnel/extra_tiers_frenzy_model.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/testing/test_clock.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
+#include "sandbox/backend/strikes.h"
 #include "sandbox/backend/tutorials.h"
 #include "sandbox/test/journeys/rewards_tab.h"
 
@@ -128,6 +130,16 @@ TEST_F(FrenzyJourney, GoesOnWithTheSparksThatItsMissionGives) {
   GetFeature<Missions>().Advance({{"total_spins", 10}}, 7, 25'000);
   WaitForWords("All objectives completed!");
   WaitForWords("390");  // the points that the last objective gives
+}
+
+TEST_F(FrenzyJourney, HasItsMissionAlsoOnTheNextDay) {
+  _stage.Clock().Advance(TimeSpan::FromDays(1));
+  GetFeature<Strikes>().EndIn(600);  // else their rewards would cover the ticket
+  GiveTicket(300);
+  Start();
+  UseTicket();
+  GetFeature<Missions>().Advance({{"total_spins", 3}}, 7);
+  _stage.WaitUntil([&] { return Frenzy().FrenzyTicketDuration() > TimeSpan::FromSeconds(500); }, 5);
 }
 
 TEST_F(FrenzyJourney, IsExplainedToANewPlayerOnce) {

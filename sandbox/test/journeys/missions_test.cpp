@@ -294,6 +294,37 @@ TEST_F(MissionsJourney, ExplainsAPremiumMissionInItsTile) {
   EXPECT_TRUE(_stage.CanTap("PremiumMissionPanel/Info"));
 }
 
+// The client, which is open at midnight, asks for nothing.
+TEST_F(MissionsJourney, BeginAnewWithTheDayWhileChallengesAndLongMissionsGoOn) {
+  _stage.Clock().Advance(TimeSpan::FromHours(23) - TimeSpan::FromMinutes(1));
+  GetFeature<Missions>().Advance({{"total_spins", 20}}, 7);
+  GetFeature<Missions>().Advance({{"total_spins", 2}}, 14);
+  StartToLobby();
+  EXPECT_EQ(_stage.TextOf("MissionWidget/Count"), "1/10");
+  Tap("MissionsButton");
+  WaitForWords("Win 500,000 coins");
+  const std::size_t fetches = CountRequests("POST /missions");
+  _stage.Wait(60);
+  WaitForWords("Spin 20 times", 3);
+  EXPECT_FALSE(_stage.Shows("Win 500,000 coins"));
+  EXPECT_EQ(ClientMissions().DailyMissions().size(), 5u);
+  Tap("SeasonView_MissionHub/Close");
+  ReachLobby();
+  EXPECT_EQ(_stage.TextOf("MissionWidget/Count"), "0/10");
+  EXPECT_EQ(CountRequests("POST /missions"), fetches);
+
+  Play({{"total_spins", 1}}, 7);
+  Play({{"total_spins", 1}}, 14);
+  for (const bool isFetched : {false, true}) {
+    SCOPED_TRACE(isFetched);
+    if (isFetched) Await(ClientMissions().GetMissions());
+    EXPECT_EQ(ProgressOf("warm-up-1-day2"), 1);
+    EXPECT_EQ(ProgressOf("season-spins-2"), 24);
+    EXPECT_EQ(ProgressOf("trail-1"), 3);
+  }
+  EXPECT_EQ(ProgressOf("warm-up-1"), -1) << "the backend has forgotten yesterday's";
+}
+
 TEST_F(MissionsJourney, ReachesTheLobbyWithoutAPopupAndFetchesAgainWhenTheFetchFails) {
   FailOnce("POST /missions");
   StartToLobby();

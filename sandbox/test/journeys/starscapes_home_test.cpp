@@ -1,4 +1,5 @@
 #include "client/core/assets/asset_groups.h"
+#include "engine/testing/test_clock.h"
 #include "sandbox/backend/asset_bundles.h"
 #include "sandbox/test/journeys/star_map.h"
 
@@ -26,7 +27,6 @@ class StarscapesHomeJourney : public StarMapJourney {
     OpenFirstConstellation();
     CompleteFirstConstellation();
     Tap("StarscapesSectorView/_galaxyButton");
-    CloseIntroduction();
   }
 };
 
@@ -39,6 +39,7 @@ TEST_F(StarscapesHomeJourney, OpensTheRestOfTheMapOnceTheFirstSectorIsExplored) 
   EXPECT_FALSE(_stage.Shows("Past Stars"));
 
   ExploreHomeSector();
+  CloseIntroduction();
   EXPECT_TRUE(CanTap("StarscapesTemporalConstellationItem[1]"));
   SoftRestart();
   OpenMap();
@@ -50,6 +51,7 @@ TEST_F(StarscapesHomeJourney, CompletesTheStarsOfTheSeason) {
   StartToLobby();
   OpenMap();
   ExploreHomeSector();
+  CloseIntroduction();
   Tap("StarscapesTemporalConstellationItem[0]");
   WaitForWords("The Lyre");
   Tap("StarscapesSeasonalConstellationView/_scrollRightButton");
@@ -70,6 +72,20 @@ TEST_F(StarscapesHomeJourney, CompletesTheStarsOfTheSeason) {
   OpenMap();
   Tap("StarscapesTemporalConstellationItem[1]");
   WaitForWords("The Fair");
+}
+
+TEST_F(StarscapesHomeJourney, FollowsTheSeasonsAndLeavesOutWhatHasEnded) {
+  _stage.Clock().Advance(TimeSpan::FromDays(61));
+  Start();
+  FindBackToTheLobby();
+  OpenMap();
+  ExploreHomeSector();
+  EXPECT_FALSE(_stage.Shows("New Stars"));
+  EXPECT_FALSE(_stage.Shows("Past Stars"));
+  Tap("StarscapesTemporalConstellationItem[0]");
+  WaitForWords("The Swan");
+  Tap("StarscapesSeasonalConstellationView/_scrollLeftButton");
+  WaitForWords("The Lyre");
 }
 
 TEST_F(StarscapesHomeJourney, LeadsBackToTheLobbyWhenItsArtIsMissing) {

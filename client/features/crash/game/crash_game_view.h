@@ -20,6 +20,7 @@ class ICrashGameView {
   Event<> InfoButtonPressed;
   Event<std::int64_t> BetChanged;
 
+  Event<> CountdownStarted;  // for the next round
   Event<BetPlacedPayload> BetPlaced;
   Event<std::int64_t, bool> BetForNextRoundPressed;  // the wager, and whether it is a free game
   Event<BetPlacedPayload> BetPlacedForNextRound;     // that round has begun

@@ -9,13 +9,16 @@ using notifications::CrashGameWinNotification;
 
 void CrashGameNotificationPresenter::Initialize() {
   NotificationPresenter::Initialize();
-  _wins
-      .ProcessPending<CrashGameWinNotification>();  // nobody listens yet, so this drops the win of a game that was left
+  DropFormerWin();
   _events.PlayerWin += {this, &CrashGameNotificationPresenter::OnPlayerWin};
+  _events.CountdownStarted += {this, &CrashGameNotificationPresenter::DropFormerWin};
   ShowBanners<CrashGameWinNotification>([this](const notifications::INotification& win) {
     return NotificationFactory.CreateCrashGameWinNotification(win, View().CrashGameWinNotificationTemplate.Original());
   });
 }
+
+// The player has left the game since, or popups have covered the rest of the round.
+void CrashGameNotificationPresenter::DropFormerWin() { _wins.DropPending<CrashGameWinNotification>(); }
 
 void CrashGameNotificationPresenter::OnPlayerWin(std::int64_t winAmount) {
   const auto win = Make<CrashGameWinNotification>();

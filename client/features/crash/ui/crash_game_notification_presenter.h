@@ -23,6 +23,7 @@ class CrashGameNotificationPresenter final
 
  private:
   bool CanPoll() const override { return NotificationPresenter::CanPoll() && !IsOtherNotificationActive(); }
+  void DropFormerWin();
   void OnPlayerWin(std::int64_t winAmount);
 
   CrashGameEventProvider& _events = Inject<CrashGameEventProvider>();

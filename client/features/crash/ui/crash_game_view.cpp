@@ -120,6 +120,7 @@ void CrashGameView::CountdownForGameStart() {
   if (!_viewModel->IsNetworkConnected()) return WaitForNetwork();
   _winAmount = 0;
   Enter(CrashGameState::CountdownForRestart);
+  CountdownStarted();
   CashedOutPlayers->SetRound(_viewModel->CurrentRound());
   PlayersPanel->SetPlayersForRound(_viewModel->CurrentRound());
   PreviousResults->CreateNextResultView();

@@ -36,6 +36,10 @@ void NotificationsModel::ProcessPending(TypeKey type) {
   if (INotificationPolicy* policy = PolicyOf(type)) Publish(policy->DequeueAll());
 }
 
+void NotificationsModel::DropPending(TypeKey type) {
+  if (INotificationPolicy* policy = PolicyOf(type)) policy->DequeueAll();
+}
+
 bool NotificationsModel::AreNotificationsPending(TypeKey type) const {
   const INotificationPolicy* policy = PolicyOf(type);
   return policy && policy->HasNotifications();

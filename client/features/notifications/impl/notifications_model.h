@@ -20,6 +20,7 @@ class NotificationsModel : public Model, public INotificationsModel {
   bool AreAnyNotificationsPending() const override;
 
   void ProcessPending(TypeKey type) override;
+  void DropPending(TypeKey type) override;
   bool AreNotificationsPending(TypeKey type) const override;
   void AddPolicy(TypeKey type, std::shared_ptr<INotificationPolicy> policy) override;
   void RemovePolicy(TypeKey type) override;

@@ -80,6 +80,11 @@ class SetsStage {
         return ScriptedAnswer{.Body = Won(R"({"type": "coins", "value": 500})", request)};
       });
     }
+    Client.Backend().Answer(CollectablesStage::kCards, [this, season](const SentRequest&) {
+      SampleSeason now = season;
+      if (now.LetterState == "Collected" && Sent(kUpdateItems) > 0) now.LetterState = "Shown";
+      return now.Answer();
+    });
     Client.Backend().Answer(kReplay, {.Body = "{}"});
     Client.Backend().Answer(kPlayer, [this](const SentRequest&) {
       const int coins = Sent(kUpgradeSet) + Sent(kUpdateItems) > 0 ? 1500 : 1000;

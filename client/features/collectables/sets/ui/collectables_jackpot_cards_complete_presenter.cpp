@@ -6,6 +6,7 @@
 #include "client/core/app/restart_manager.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/collectables/collectables_album_upgrade_model.h"
+#include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/domain/set.h"
 #include "client/features/fly_ins/currency_collection_animation_utility.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
@@ -24,6 +25,7 @@ Task<> CollectablesJackpotCardsCompletePresenter::ClaimJackpot() {
     std::vector<int> letters;
     for (const auto& item : _set->Items()) letters.push_back(item->Id());
     const auto won = co_await _upgrades.UpgradeItems(std::move(letters));
+    _collectables.Refresh().Ignore();  // the season can end before he claims, and then lists its winners
     if (closed.IsCancelled()) co_return _coins.SynchronizeDisplayBalance();
     _withheld = _collection.Withhold(Seq(won).Select([](const auto& each) { return each->Item; }).WhereNotNull());
     View().ToggleTopBar(true);

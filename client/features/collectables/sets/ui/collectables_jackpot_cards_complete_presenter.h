@@ -28,6 +28,7 @@ class ICoinWalletModel;
 namespace qs::collectables {
 
 class ICollectablesAlbumUpgradeModel;
+class ICollectablesModel;
 class Set;
 
 // Claims the reward of the jackpot set, and flies its coins to the counter.
@@ -48,6 +49,7 @@ class CollectablesJackpotCardsCompletePresenter final
   std::vector<std::shared_ptr<void>> _withheld;  // until the player claims the jackpot
 
   ICollectablesAlbumUpgradeModel& _upgrades = Inject<ICollectablesAlbumUpgradeModel>();
+  ICollectablesModel& _collectables = Inject<ICollectablesModel>();
   effects::ICollectionAnimationModel& _animations = Inject<effects::ICollectionAnimationModel>();
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
   wallet::ICoinWalletModel& _coins = Inject<wallet::ICoinWalletModel>();

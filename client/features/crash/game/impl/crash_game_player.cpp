@@ -71,6 +71,7 @@ void CrashGamePlayer::ListenToScreen() {
   _screen->HomePressed += {this, [this] { HomeButtonPressed(); }};
   _screen->InfoButtonPressed += {this, &CrashGamePlayer::OpenHelp};
   _screen->BetChanged += {this, [this](std::int64_t bet) { _viewModel->BetConfiguration->ReportCurrentTotalBet(bet); }};
+  _screen->CountdownStarted += {this, [this] { _events.CountdownStarted(); }};
   _screen->BetPlaced += {this, &CrashGamePlayer::OnBetPlaced};
   _screen->BetForNextRoundPressed += {this, &CrashGamePlayer::OnBetForNextRoundPressed};
   _screen->BetPlacedForNextRound += {this, &CrashGamePlayer::OnBetPlacedForNextRound};

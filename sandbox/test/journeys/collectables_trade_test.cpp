@@ -9,6 +9,7 @@
 #include "client/features/rewards/card_collection.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/ui/image.h"
 #include "sandbox/backend/collectables.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -97,6 +98,17 @@ TEST_F(WildcardJourney, RaisesACard) {
   EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), 3);
   EXPECT_EQ(_stage.TextOf("WildcardsHome/TradePoints"), "3");
   ClaimNewLevels();
+}
+
+TEST_F(WildcardJourney, LightsEveryStarOfACardThatItCompletes) {
+  GetFeature<Collectables>().SkipToSet(2);
+  OpenHome();
+  Tap("Wildcards/Open");
+  Use();
+  _stage.Wait(10);
+  const auto pictureOf = [this](const char* star) { return _stage.Find(star).Get<Image>()->GetSprite(); };
+  EXPECT_EQ(pictureOf("WildcardTile[2]/Body/Level/Stars/Star2"), pictureOf("WildcardTile[2]/Body/Level/Stars/Star0"));
+  EXPECT_NE(pictureOf("WildcardTile[2]/Body/Level/Stars/Star2"), pictureOf("WildcardTile[1]/Body/Level/Stars/Star2"));
 }
 
 TEST_F(WildcardJourney, CountsTheCoinsIfTheBalanceIsLate) {

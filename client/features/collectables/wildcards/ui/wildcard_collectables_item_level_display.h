@@ -14,7 +14,7 @@ class WildcardCollectablesItemLevelDisplay final : public Component {
   RefList<Image> Stars{"_starDisplay"};
   Asset<CollectablesAlbumSetTypeSpriteConfiguration> SetTypeSprites{"_spriteConfiguration"};
 
-  void Setup(CollectablesAlbumSetType setType, int level);
+  void Setup(CollectablesAlbumSetType setType, int level, bool isCompleted = false);
 };
 
 }  // namespace qs::collectables

@@ -63,7 +63,7 @@ Task<> WildcardCollectablesItemSelection::LevelUp(ItemUpgradeStep step) {
   if (step.End.IsItemCompleted || step.End.Level == step.Start.Level) {
     PointsText->Owner().SetActive(!step.End.IsItemCompleted);
     ItemCompletedIndicator->SetActive(step.End.IsItemCompleted);
-    LevelDisplay->Setup(_setType, step.End.Level);
+    LevelDisplay->Setup(_setType, step.End.Level, step.End.IsItemCompleted);
     co_return ShowPicture(step.End.AssetId);
   }
   TileAnimator->SetTrigger(LevelUpAnimationHash);

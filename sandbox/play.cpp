@@ -28,6 +28,7 @@
 #include "engine/engine.h"
 #include "engine/files/folders.h"
 #include "engine/files/path.h"
+#include "engine/input/input_system.h"
 #include "engine/input/virtual_keyboard.h"
 #include "engine/input/virtual_screen.h"
 #include "engine/log/engine_log.h"
@@ -245,6 +246,8 @@ class Client : public Object {
   Task<> PlayByItself() {
     if (_options.Taps.empty() && !_options.Walks && _options.Rounds == 0 && !_options.Spree) co_return;
     const ScopeGuard end([this] { _isDone = _options.IsHeadless && _options.Frames == 0; });  // also after a failure
+    auto& input = _engine->Get<InputSystem>();
+    input.AllowSecondTaps();
     const auto hand = Make<Hand>(*_engine);
     for (const std::string& part : _options.Taps) co_await hand->Tap(part);
     if (_options.Rounds > 0) co_await Make<Rounds>(*_engine, _costs, Say)->Run(_options.Rounds);
@@ -253,7 +256,9 @@ class Client : public Object {
       co_await WaitUntil([&] { return messaging.IsConnectedAndSubscribed(); });  // so that no offer comes too late
       co_await Make<Spree>(*_engine, Say)->Run(*_options.Spree);
     }
-    co_await (_options.Walks ? WalkAround() : Delay(TimeSpan::FromSeconds(kSecondsToSettle)));
+    if (_options.Walks) co_await WalkAround();
+    input.AllowSecondTaps(false);  // from now on, a person may play
+    if (!_options.Walks) co_await Delay(TimeSpan::FromSeconds(kSecondsToSettle));
   }
 
   Task<> WalkAround() {

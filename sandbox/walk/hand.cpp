@@ -45,8 +45,6 @@ Task<Vector2> Reached(const Scene& scene, Part part, FindReach find) {
 
 }  // namespace
 
-Hand::Hand(Engine& engine) : _engine(engine) { engine.Get<InputSystem>().AllowSecondTaps(); }
-
 std::string Hand::WhyNotTap(const Part& part) const { return ReachOf(_engine.GetScene(), part, &Reach::ForTap).WhyNot; }
 bool Hand::CanDrag(const Part& part) const {
   return static_cast<bool>(ReachOf(_engine.GetScene(), part, &Reach::ForDrag));

@@ -24,7 +24,7 @@ class Hand final : public Object {
  public:
   static constexpr double kPatience = 30;
 
-  explicit Hand(Engine& engine);
+  explicit Hand(Engine& engine) : _engine(engine) {}
 
   // Why a tap would not reach the part; empty if it would.
   std::string WhyNotTap(const Part& part) const;

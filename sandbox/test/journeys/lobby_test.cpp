@@ -354,6 +354,35 @@ TEST_F(LobbyJourney, TheBackKeyClosesTheTileBeforeItOffersToQuit) {
   }
 }
 
+TEST_F(LobbyJourney, ADoubleTapOpensAMenuAndTheBackKeyClosesIt) {
+  const auto tryMenu = [this](const char* button, const char* content) {
+    SCOPED_TRACE(button);
+    const auto& screen = IsInLobby() ? *views::ViewDefinitions::Lobby : *views::ViewDefinitions::Game;
+    DoubleTap(button);
+    _stage.Wait(1);
+    EXPECT_TRUE(CanTap(content));
+    _stage.PressBack();
+    _stage.Wait(1);
+    EXPECT_FALSE(CanTap(content));
+    EXPECT_TRUE(_stage.IsOpen(screen));
+  };
+  StartToLobby();
+  for (const char* each : {"catalog", "product"}) AnnounceFile(std::string("pushes/crm_banner_") + each + ".json");
+  WaitForWords("Special offer");  // the menu opens once by itself
+  _stage.WaitUntil([&] { return !_stage.Shows("Special offer"); });
+  tryMenu("DealsMenuButton/Button", "Window/Offers/DealsMenuItem[0]");
+  tryMenu("ExpandButton", "CrashGameButton");
+
+  constexpr int kPortraitGame = 8;
+  OpenGameByTaps(kPortraitGame);
+  _stage.WaitForView(*views::ViewDefinitions::Game);
+  _stage.Wait(2);
+  _stage.TapAt({5, 5});  // folds the events
+  _stage.Wait(1);
+  tryMenu("Fold/More", "LiveOpsEventButton[0]/Body");
+  tryMenu("CharmsInGameWidget/Empty", "QuickPanel/Activate");
+}
+
 TEST_F(LobbyJourney, FindsARequestedGameOnceNothingCoversTheLobby) {
   Start();
   Lobby().RequestedGameId().Set(40);

@@ -5,6 +5,7 @@
 #include "client/core/utils/engine/engine_host.h"
 #include "client/gui/views/back_button_listener.h"
 #include "client/gui/views/layer_transform_provider.h"
+#include "client/gui/views/unfolding_menu.h"
 #include "client/gui/views/view_layer_names.h"
 #include "client/gui/views/view_manager.h"
 #include "engine/engine.h"
@@ -13,6 +14,10 @@
 
 namespace qs::views {
 namespace {
+
+bool CloseMenuIn(const IManagedView& view) {
+  return std::ranges::any_of(view.Current().GetAllInChildren<IUnfoldingMenu>(), &IUnfoldingMenu::TryClose);
+}
 
 // Returns false if nothing in there takes the key.
 bool PressBackIn(const GameObject& top) {
@@ -35,6 +40,7 @@ void BackButtonManager::OnUpdated() {
     if (!view && (*layer)->LayerId() == ViewLayerNames::InteractionBlocker && IsInputBlocked()) return;
     // The crash game's help is on a layer, but is no view.
     if (!(*layer)->HasView() && PressBackIn(*_layers.GetLayerTransform((*layer)->LayerId()))) return;
+    if (view && !view->IsClosing() && CloseMenuIn(*view)) return;
     if (!view || !view->ViewDef()->BlocksBackButton) continue;
     if (!view->IsClosing()) PressBackIn(view->Current());
     return;

@@ -15,17 +15,18 @@ void CharmsInGamePanelView::Initialize() {
   ActivationView->DeactivateCharmButton->Clicked += {this, &CharmsInGamePanelView::OnDeactivateClicked};
 }
 
-// The key reaches only this listener, since it lies deeper than the game's screen.
-void CharmsInGamePanelView::OnBackButtonPressed() {
-  if (_isOpen) return ClosePanel();
-  Owner().Parent()->GetInParents<views::IBackButtonListener>()->OnBackButtonPressed();
-}
-
 void CharmsInGamePanelView::OpenPanel() {
   _isOpen = true;
   _secondsSinceTouch = 0;
+  Engine::Current().Get<InputSystem>().IgnoreSecondTap();
   ActivationView->PrepareToOpen();
   UpdatePanel();
+}
+
+bool CharmsInGamePanelView::TryClose() {
+  const bool wasOpen = _isOpen;
+  ClosePanel();
+  return wasOpen;
 }
 
 void CharmsInGamePanelView::ClosePanel() {

@@ -4,13 +4,13 @@
 #include "client/features/charms/in_game/ui/charms_in_game_activation_view.h"
 #include "client/features/charms/in_game/ui/charms_in_game_info_view.h"
 #include "client/features/charms/parts/charms_panel_view.h"
-#include "client/gui/views/back_button_listener.h"
+#include "client/gui/views/unfolding_menu.h"
 
 namespace qs::charms {
 
 // The quick panel over a game: its charms, and the ways to activate one or to go to the hub. It closes after a while,
 // or when the player touches something else.
-class CharmsInGamePanelView final : public CharmsPanelView, public views::IBackButtonListener {
+class CharmsInGamePanelView final : public CharmsPanelView, public views::IUnfoldingMenu {
  public:
   static constexpr float TimeToClosePanel = 10;  // seconds without a touch
 
@@ -24,7 +24,7 @@ class CharmsInGamePanelView final : public CharmsPanelView, public views::IBackB
   Event<> PanelClosed;
 
   void Initialize() override;
-  void OnBackButtonPressed() override;
+  bool TryClose() override;
 
   bool IsOpen() const { return _isOpen; }
   void OpenPanel();

@@ -35,7 +35,10 @@ void LateralPanelSlotPortraitView::Initialize() {
   LateralPanelSlotView::Initialize();
   FrenzyButton->SlotButtonStatusChanged += {this, &LateralPanelSlotPortraitView::OnFrenzyButtonChanged};
   CollapsableButton->Owner().SetActive(false);
-  CollapsableButton->Clicked += {this, &LateralPanelSlotPortraitView::Expand};
+  CollapsableButton->Clicked += {this, [this] {
+                                   Engine::Current().Get<InputSystem>().IgnoreSecondTap();
+                                   Expand();
+                                 }};
   WidgetAnimator->AddListener(kToggleLiveOpsCanvas, {this, [this] { ShowCanvas(true); }});
   WidgetAnimator->AddListener(kToggleButtonCanvas, {this, [this] { ShowCanvas(false); }});
 }
@@ -77,6 +80,12 @@ void LateralPanelSlotPortraitView::OnFrenzyButtonChanged(bool isShown) {
 
 void LateralPanelSlotPortraitView::Expand() {
   if (!_isAnimating) SetExpanded(true);
+}
+
+bool LateralPanelSlotPortraitView::TryClose() {
+  if (_isCollapsed) return false;
+  SetExpanded(false);
+  return true;
 }
 
 void LateralPanelSlotPortraitView::SetExpanded(bool isExpanded) {

@@ -3,12 +3,13 @@
 #include <string>
 
 #include "client/features/liveops/panels/ui/lateral_panel_slot_view.h"
+#include "client/gui/views/unfolding_menu.h"
 #include "engine/ui/canvas.h"
 
 namespace qs::liveops {
 
 // The panel of a slot game in portrait. It folds into a button that counts what is in it.
-class LateralPanelSlotPortraitView final : public LateralPanelSlotView {
+class LateralPanelSlotPortraitView final : public LateralPanelSlotView, public views::IUnfoldingMenu {
  public:
   Ref<RectTransform> Container{"_container"};  // a touch outside of it folds the panel
   Ref<Button> CollapsableButton{"_collapsableButton"};
@@ -22,6 +23,7 @@ class LateralPanelSlotPortraitView final : public LateralPanelSlotView {
   void ChangeEnabledState(bool isEnabled) override { CollapsableButton->Interactable = isEnabled; }
   void SetIsProgressPackAvailable(bool isAvailable) override;
   void OnUpdate(float) override;
+  bool TryClose() override;
 
   static std::string TextOfCount(std::size_t count);
 

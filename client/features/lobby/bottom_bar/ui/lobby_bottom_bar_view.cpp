@@ -101,6 +101,17 @@ void LobbyBottomBarView::ShowBonusReadyAndDailyWheel(bool show) {
   BonusReadyOnly->SetActive(!show);
 }
 
+void LobbyBottomBarView::ToggleMenu() {
+  Engine::Current().Get<InputSystem>().IgnoreSecondTap();
+  SetExpanded(!_isExpanded);
+}
+
+bool LobbyBottomBarView::TryClose() {
+  if (!_isExpanded) return false;
+  SetExpanded(false);
+  return true;
+}
+
 void LobbyBottomBarView::SetExpanded(bool isExpanded) {
   _isExpanded = isExpanded;
   _secondsUntilCollapse = kMenuIdleSeconds;

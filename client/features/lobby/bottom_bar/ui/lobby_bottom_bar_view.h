@@ -8,6 +8,7 @@
 #include "client/features/lobby/bottom_bar/ui/bottom_bar_button_view_provider.h"
 #include "client/features/lobby/bottom_bar/ui/feature_items_data.h"
 #include "client/gui/views/sub_view.h"
+#include "client/gui/views/unfolding_menu.h"
 #include "engine/assets/asset_field.h"
 #include "engine/motion/animator.h"
 #include "engine/ui/layout_element.h"
@@ -23,7 +24,7 @@ struct BottomBarHeaderConfiguration {
 
 // The dock along the bottom of the lobby: a row of feature buttons, an overflow menu for the rest, and the bonus
 // button.
-class LobbyBottomBarView final : public views::SubView {
+class LobbyBottomBarView final : public views::SubView, public views::IUnfoldingMenu {
  public:
   static constexpr int kDefaultHeaderCapacity = 5;
 
@@ -72,6 +73,8 @@ class LobbyBottomBarView final : public views::SubView {
   void IsAttentionNeededChanged(std::int64_t readyBonuses);
   void ShowBonusReadyAndDailyWheel(bool show);
 
+  bool TryClose() override;
+
   void OnUpdate(float seconds) override;
   void OnLateUpdate() override;
 
@@ -80,7 +83,7 @@ class LobbyBottomBarView final : public views::SubView {
   void ConfigureHeader();
 
   void OnBonusReadyClicked() { BonusReadyClicked(); }
-  void ToggleMenu() { SetExpanded(!_isExpanded); }
+  void ToggleMenu();
   void SetExpanded(bool isExpanded);
   bool IsOnMenu(Vector2 screenPoint) const;
   float ScrollPosition() const { return MenuScroll->NormalizedPosition(Axis::Horizontal); }

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "engine/engine.h"
+#include "engine/input/input_system.h"
 #include "engine/scene/game_object.h"
 
 namespace qs::offers {
@@ -52,17 +54,19 @@ void DealsMenuView::SetUnseenNotificationBadge(bool isEnabled) {
 }
 
 void DealsMenuView::OnButtonClicked() {
+  Engine::Current().Get<InputSystem>().IgnoreSecondTap();
   if (_menuState.Value() == DealsMenuState::Opened) return CloseByUser();
   if (_menuState.Value() != DealsMenuState::Closed) return;
   OpenedByUser();
   OpenMenu();
 }
 
-void DealsMenuView::CloseByUser() {
+bool DealsMenuView::TryClose() {
   const DealsMenuState state = _menuState.Value();
-  if (state != DealsMenuState::Opening && state != DealsMenuState::Opened) return;
+  if (state != DealsMenuState::Opening && state != DealsMenuState::Opened) return false;
   ClosedByUser();
   CloseMenu();
+  return true;
 }
 
 // The open menu keeps popups away. While it closes, a second tap must not open another offer on top.

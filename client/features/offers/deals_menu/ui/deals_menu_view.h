@@ -7,6 +7,7 @@
 #include "client/features/offers/deals_menu/ui/deals_menu_button_variant.h"
 #include "client/features/offers/deals_menu/ui/deals_menu_item_view.h"
 #include "client/gui/views/sub_view.h"
+#include "client/gui/views/unfolding_menu.h"
 #include "engine/assets/asset_field.h"
 
 namespace qs::offers {
@@ -16,7 +17,7 @@ enum class DealsMenuState { Hidden, Opening, Opened, Closing, Closed };
 // A button that opens the list of offers. With a single offer it is hidden, because that has a button of its own.
 //
 // An open menu does not change: new offers, another look of the button and its disappearance wait until it has closed.
-class DealsMenuView final : public views::SubView {
+class DealsMenuView final : public views::SubView, public views::IUnfoldingMenu {
  public:
   using Offers = std::vector<std::shared_ptr<CrmBannerData>>;
 
@@ -35,13 +36,14 @@ class DealsMenuView final : public views::SubView {
   // Returns false if the menu cannot open now.
   bool AutoOpenMenu();
   void AutoCloseMenu();
+  bool TryClose() override;
   void Dispose() override;
 
  private:
   void CreateButton();
   void ShowButton();
   void OnButtonClicked();
-  void CloseByUser();
+  void CloseByUser() { TryClose(); }
   void OnOfferClicked();
   void OpenMenu();
   void CloseMenu();

@@ -45,7 +45,10 @@ void SlotBottomBarPresenter::FollowButtons() {
   View().Bet->MaxBetClicked += {this, [this] { _player.SetMaxBet(); }};
   View().SpinButton->SpinClicked += {this, [this] { OnSpinClicked(); }};
   View().SpinButton->AutoSpinToggled += {this, [this] { _player.SetIsAutoPlaying(!_player.IsAutoPlaying()); }};
-  View().OpenRulesClicked += {this, [this] { _player.ToggleGameRules(!_areRulesShown); }};
+  View().OpenRulesClicked += {this, [this] {
+                                Engine::Current().Get<InputSystem>().IgnoreSecondTap();
+                                _player.ToggleGameRules(!_areRulesShown);
+                              }};
   _player.GameRulesToggled += {this, [this](bool areShown) { _areRulesShown = areShown; }};
 }
 

@@ -151,6 +151,21 @@ TEST_F(CrashRounds, CountAWinOnceTheNetworkIsBack) {
   WaitForCountdown();
 }
 
+TEST_F(CrashRounds, WaitWithABetWhileThePlayerCannotCashOut) {
+  auto& view = Open({1.25f, 1.5f});
+  StartRoundWithBet(view.BetPanel->PlaceBet);
+  _stage.Wait(1);
+  Told();
+  LoseNetwork();
+  _stage.Step();
+  const std::string win = _stage.TextOf(view.RunningView->WinAmountText);
+  EXPECT_THAT(ToldAfter(30), IsEmpty());
+  EXPECT_EQ(_stage.TextOf(view.RunningView->WinAmountText), win);
+  FindNetwork();
+  EXPECT_TRUE(_stage.CanTap(view.BetPanel->CashOut));
+  EXPECT_THAT(ToldAfter(6), ElementsAre("lost 100", "ended with 0"));
+}
+
 TEST_F(CrashRounds, KeepABetThatTheNetworksLossDelays) {
   auto& view = Open({1.25f, 1.5f});
   WaitForRound();

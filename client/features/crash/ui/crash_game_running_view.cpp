@@ -18,8 +18,6 @@ float ValueAt(const CrashGameMultiplierSpeedConfiguration& speed, float share) {
   return speed.StartValue + std::min(share, 1.0f) * (speed.EndValue - speed.StartValue);
 }
 
-float SecondsOfFrame() { return Engine::Current().Time().Delta; }
-
 }  // namespace
 
 float CrashGameRunningView::TruncateMultiplier(float multiplier) { return std::nearbyint(multiplier * 100) / 100; }
@@ -60,6 +58,12 @@ Routine CrashGameRunningView::RunGame(std::int64_t bet, bool isFreeGame, std::ve
     co_yield Wait::NextFrame();
   }
   End(_target);  // the curve never shows a target with more than two decimals
+}
+
+// While the connection is lost, a popup covers the button to cash out. A bet's flight waits until it has gone.
+float CrashGameRunningView::SecondsOfFrame() const {
+  const bool isWaiting = _bet > 0 && !IsCashedOut() && !_viewModel->IsNetworkConnected();
+  return isWaiting ? 0 : Engine::Current().Time().Delta;
 }
 
 float CrashGameRunningView::DurationOf(const CrashGameMultiplierSpeedConfiguration& speed) const {

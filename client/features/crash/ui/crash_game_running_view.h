@@ -45,6 +45,7 @@ class CrashGameRunningView final : public Component {
 
  private:
   bool IsCashedOut() const { return _cashOut == CashOutState::SentToServer || _cashOut == CashOutState::Confirmed; }
+  float SecondsOfFrame() const;
   float DurationOf(const CrashGameMultiplierSpeedConfiguration& speed) const;
   // Shows what the curve has reached. Returns false once the round has ended.
   bool Advance(float value);

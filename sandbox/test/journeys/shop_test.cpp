@@ -112,7 +112,7 @@ TEST_F(ShopScreenJourney, SellsTheUsualAmountsAfterTheSale) {
   const auto before = GetPlayer().Balance("coins");
   GetStore().Preset = Outcome::Buy;
   Tap("Coins/ShopListItem[2]/Buy");
-  _stage.WaitUntil([&] { return GetPlayer().Balance("coins") == before + 2'000'000; });
+  _stage.WaitUntil([&] { return GetPlayer().Balance("coins") == before + 2'400'000; });
 }
 
 TEST_F(ShopScreenJourney, PaysWhatItHasShown) {

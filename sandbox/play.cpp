@@ -197,7 +197,6 @@ class Client : public Object {
     BecomePhone(device->Facts);
     Platform::Use<IJavaBridge>(_java);
     _phone = Make<Phone>(_java, folders.Persistent);
-    _phone->Store->Preset = _options.Payments;
     for (const std::string& each : _options.Redeemed) _phone->Store->Redeem(each);
     _phone->SignIn->Preset = _options.SignIns;
     if (_options.TappedPush) _phone->Notifications->TapPush(*_options.TappedPush);
@@ -233,6 +232,8 @@ class Client : public Object {
 
   // Shows the question for one frame. If nobody is there to answer, it gets the usual answer.
   void Ask(IPhoneQuestion& asked) {
+    // The store's own Preset would decide without pausing the client, which asks for its purchases when it returns.
+    if (_options.Payments && &asked == _phone->Store.get()) return _phone->Store->Decide(*_options.Payments);
     const std::optional<std::size_t> pressed =
         _canAsk ? _window->Ask(_engine->GetScene(), asked.Question(), asked.Answers()) : 0;
     if (pressed) asked.Answer(*pressed);

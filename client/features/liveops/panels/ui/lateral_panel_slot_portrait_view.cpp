@@ -35,10 +35,7 @@ void LateralPanelSlotPortraitView::Initialize() {
   LateralPanelSlotView::Initialize();
   FrenzyButton->SlotButtonStatusChanged += {this, &LateralPanelSlotPortraitView::OnFrenzyButtonChanged};
   CollapsableButton->Owner().SetActive(false);
-  CollapsableButton->Clicked += {this, [this] {
-                                   Engine::Current().Get<InputSystem>().IgnoreSecondTap();
-                                   Expand();
-                                 }};
+  CollapsableButton->Clicked += {this, &LateralPanelSlotPortraitView::Expand};
   WidgetAnimator->AddListener(kToggleLiveOpsCanvas, {this, [this] { ShowCanvas(true); }});
   WidgetAnimator->AddListener(kToggleButtonCanvas, {this, [this] { ShowCanvas(false); }});
 }

@@ -186,12 +186,13 @@ void SlotGame::Press(std::string_view button) {
   if (button == "Home") {
     _events.Send("requestExitGame", "");
   } else if (button == "Rules" || _areRulesShown) {  // any other button closes them
+    if (std::exchange(_framesSinceToggle, 0) <= kDoubleTapFrames) return;
     _areRulesShown = !_areRulesShown;
     Send("notifyGameRulesActive", {{"activeState", _areRulesShown}});
   } else if (!_account.IsEnabled || button.empty() || !IsEnabled(button)) {
     return;
   } else if (button == "Auto") {
-    if (std::exchange(_framesSinceAuto, 0) > kDoubleTapFrames) Send("autoPlayToggled", {});
+    if (std::exchange(_framesSinceToggle, 0) > kDoubleTapFrames) Send("autoPlayToggled", {});
   } else if (button == "BetDown" || button == "BetUp") {
     SelectBet(_bet + (button == "BetUp" ? 1 : -1));
   } else {
@@ -297,7 +298,7 @@ void SlotGame::Advance() {
   if (_isPaused) return;
   _reels.Advance(_speed);
   _framesSinceWin += _speed;
-  ++_framesSinceAuto;
+  ++_framesSinceToggle;
   for (double left = _speed; !_script.empty();) {
     if (_script.front().Frames > left) {
       _script.front().Frames -= left;

@@ -104,7 +104,7 @@ class SlotGame {
 
   bool _isPaused = false;
   bool _isAutoPlaying = false;
-  int _framesSinceAuto = kDoubleTapFrames + 1;  // since the player began or stopped auto spin
+  int _framesSinceToggle = kDoubleTapFrames + 1;  // since the last tap on "Auto" or "Rules"
   bool _areRulesShown = false;
   double _speed = 1;
   Reels _reels;

@@ -136,6 +136,18 @@ TEST_F(NativeGamesJourney, PlaysByItselfUntilTheCoinsRunOut) {
   EXPECT_EQ(Rounds().size(), 3u);
 }
 
+TEST_F(NativeGamesJourney, ShowsItsRulesAlsoAfterADoubleTap) {
+  OpenGame();
+  bool areShown = false;
+  Game().GameRulesToggled += [&](bool isShown) { areShown = isShown; };
+  for (int tap = 0; tap < 2; ++tap) TapGame("Rules");
+  _stage.Wait(1);
+  EXPECT_TRUE(areShown);
+  TapGame("Rules");
+  _stage.Wait(1);
+  EXPECT_FALSE(areShown);
+}
+
 TEST_F(NativeGamesJourney, WinsAJackpot) {
   for (const int gameId : {kGame, 22}) {
     SCOPED_TRACE(gameId);

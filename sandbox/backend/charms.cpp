@@ -95,6 +95,12 @@ void Charms::EmptySocket() {
 void Charms::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
   Charm* charm = Find(_socket);
   if (!charm) return;
+  if (IsFreeSpinUsed(*charm)) {
+    charm->BoostEnd = DateTime::UtcNow();
+    charm->RestEnd = charm->BoostEnd + TimeSpan::FromSeconds(kRestSeconds);
+    _progressDue = kProgressDelay;
+    return;
+  }
   if (Left(charm->BoostEnd) > TimeSpan()) {
     const Json& boost = charm->Data["boost"];
     const auto part = [&](std::int64_t amount) { return amount * boost["value"].Or(0) / 100; };
@@ -110,6 +116,13 @@ void Charms::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
   Drain(*charm);
   if (++charm->Charge == charm->Data["rounds"].As<int>()) Activate(*charm);
   _progressDue = kProgressDelay;
+}
+
+// Then the boost is over, however long it would still last.
+bool Charms::IsFreeSpinUsed(const Charm& charm) const {
+  const Json& item = charm.Data["charging_reward"]["value"];
+  return Left(charm.BoostEnd) > TimeSpan() && item["item_type"] == "free_spins" &&
+         !_backend.Get<AllocatedItems>().Has(item["allocated_item_id"].As<std::string>());
 }
 
 // A charge that nobody adds to slowly gets lost, if the charm is of that kind.

@@ -47,6 +47,7 @@ class Charms final : public Feature {
   Charm* Find(const Json& id);
   void EmptySocket();
   bool IsAtMaximumLevel(const Charm& charm) const;
+  bool IsFreeSpinUsed(const Charm& charm) const;
   void Drain(Charm& charm) const;
   void Activate(Charm& charm);
   void Pay(const std::string& boost, const std::string& currency, std::int64_t base, std::int64_t total,

@@ -6,7 +6,7 @@ namespace {
 // A line for each message: the key of its text, and the values of which the shop puts one into it.
 constexpr const char* kMessages =
     "POPUP:SHOP_NOTIFICATION_PLAYERS,128-205-341\n"
-    "POPUP:SHOP_NOTIFICATION_POPULAR,500,000\n";
+    "POPUP:SHOP_NOTIFICATION_POPULAR,the heap of coins\n";
 
 // The messages that slide into the open shop.
 class ShopNotifications final : public Feature {

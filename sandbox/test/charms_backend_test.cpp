@@ -2,6 +2,7 @@
 
 #include "engine/testing/stage.h"
 #include "engine/testing/test_clock.h"
+#include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/charms.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/test/asked.h"
@@ -159,6 +160,18 @@ TEST_F(SandboxCharms, BringAPackAtOnceAndCanChargeAgain) {
   const Json empty = Charged().at(0);
   EXPECT_EQ(StatusOf(empty), "not_started");
   EXPECT_EQ(empty["rewards"], Json());
+}
+
+TEST_F(SandboxCharms, RestOnceTheirFreeSpinIsUsed) {
+  constexpr int kItsGame = 38;
+  Socket("paper_frog");
+  Play(4, kItsGame);
+  EXPECT_EQ(StatusOf(Charged().at(0)), "completed");
+  ASSERT_TRUE(_backend->Get<AllocatedItems>().UseFreeSpin(kItsGame));
+  Play(1, kItsGame);
+  const Json resting = Charged().at(0);
+  EXPECT_EQ(StatusOf(resting), "not_started");
+  EXPECT_EQ(resting["rewards"], Json());
 }
 
 TEST_F(SandboxCharms, LoseTheirChargeSlowly) {

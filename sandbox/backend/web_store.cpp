@@ -34,14 +34,14 @@ WebStore::WebStore(Backend& backend) : Feature(backend) {
 }
 
 Json WebStore::PaymentFor(const std::string& productId) const {
-  Json payment = _backend.File("data/web_store_payment.json");
+  const Json payment = _backend.File("data/web_store_payment.json");
   for (const Json& catalog : _backend.File("answers/payments/catalogs.json")["catalogs"].Items()) {
     for (const Json& each : catalog["products"].Items()) {
       if (each["id"] != productId) continue;
-      return Merged(payment, JsonObject{{"product_id", each["product_id"]},
-                                        {"product_type", each["product_type"]},
-                                        {"localised_price", each["price"]},
-                                        {"awards", each["awards"]}});
+      JsonObject bought = payment.Members();
+      for (const char* member : {"product_id", "product_type", "awards"}) bought[member] = each[member];
+      bought["localised_price"] = each["price"];
+      return bought;
     }
   }
   return payment;

@@ -89,9 +89,9 @@ TEST_F(CrmPopupsJourney, SellInTheWebStore) {
   GetFeature<WebStore>().Sell(page.substr(page.find('=') + 1));  // what a visit to that page does
   AnnounceFile("pushes/crm_welcome.json");
   StayInBackground(60);
-  WaitForWords("900,000");  // as offered
   Tap("PaymentReceiptPopup/Panel/Summary/Claim");
   for (const char* each : {"Choice/Open", "Collecting/Collect"}) Tap(each);
+  WaitForWords("3,415,000");  // with the 900,000 coins and the orb that were offered
   Tap("Popup_MultiTargetCrm/_closeButton");
   ExpectUsed("web_store");
 }

@@ -110,8 +110,6 @@ TEST_F(AccountJourney, ANewAccountGetsNothingOfTheDeactivatedOne) {
   Spawn(_stage.Get<account::IAuthenticationService>().GetToken({}));
   _stage.Wait(1);
 
-  // The event log is not paused by a restart, so it reports the loading screens before the new account has a token.
-  _stage.ExpectError("The request has no token");
   _stage.Container().Resolve<preloader::IResetUserCommand>()->ResetUserAndDeactivateAccount();
   _stage.Wait(1);
   SoftRestart();
@@ -122,7 +120,7 @@ TEST_F(AccountJourney, ANewAccountGetsNothingOfTheDeactivatedOne) {
   _stage.Wait(1);
   EXPECT_EQ(CountRequests("GET /auth"), 2u);
 
-  // The expected error must not hide any other request without a token.
+  // The event log is not paused by a restart, so it reports the loading screens before the new account has a token.
   for (const SentRequest& each : _stage.Backend().Sent()) {
     // The inbox has a bearer token instead.
     const bool needsToken = each.Path.starts_with("/api/") && !each.Path.starts_with("/api/inbox/") &&

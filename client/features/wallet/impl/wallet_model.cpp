@@ -51,10 +51,13 @@ Action WalletModel::DeferIncrement(std::int64_t amount) {
   if (_displayBalance.Value() == ShownPart()) return nullptr;
   return {this, [this, amount, before = _synchronizations] {
             if (_synchronizations != before) return;
-            IncrementDisplayBalance(amount);
             // A late announcement can tell of a reward that the counter showed already. During a round, the difference
             // to the server balance is seen only at its end.
-            if (_isInRound || _displayBalance.Value() > ShownPart()) SynchronizeDisplayBalance();
+            if (!_isInRound) {
+              return _displayBalance.Set(std::min(Plus(_displayBalance.Value(), amount), ShownPart()));
+            }
+            IncrementDisplayBalance(amount);
+            SynchronizeDisplayBalance();
           }};
 }
 

@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
+
 #include "api/runtime/reader.h"
 #include "api/shared/records.h"
 #include "base/container.h"
@@ -201,6 +203,21 @@ TEST_F(Wallets, CountAFlyingRewardOnceWhenACounterCatchesUpMeanwhile) {
   EXPECT_EQ(coins.DisplayBalance().Value(), 100);
   coins.DeferIncrement(100)();  // the counter shows all that the backend has
   EXPECT_EQ(coins.DisplayBalance().Value(), 100);
+}
+
+TEST_F(Wallets, NeverShowMoreThanThereIsWhenARewardIsAnnouncedLate) {
+  IWalletModel& coins = CoinWallet();
+  Player(R"({"balance": 160})");  // with a reward of 60
+  coins.SynchronizeDisplayBalance();
+  Player(R"({"balance": 260})");
+  const Action purchase = coins.DeferIncrement(100);
+  const Action reward = coins.DeferIncrement(60);
+  std::int64_t most = 0;
+  coins.DisplayBalance().OnChange += [&most](std::int64_t balance) { most = std::max(most, balance); };
+  purchase();
+  reward();
+  EXPECT_EQ(coins.DisplayBalance().Value(), 260);
+  EXPECT_EQ(most, 260);
 }
 
 TEST_F(Wallets, CountARewardOnceThatIsAnnouncedOnlyDuringTheNextRound) {

@@ -38,8 +38,8 @@ constexpr struct OfferPicture {
     {"video_tile", "Coins", 1, 480, 620, "WATCH A VIDEO"},
     {"choice", "Lagoon", 5, 960, 600, "CHOOSE YOUR GIFT", "", "100,000 COINS", "20 GEMS"},
     {"offers", "Lagoon", 5, 960, 600, "TWO OFFERS FOR YOU", "", "700,000 COINS", "1,500,000 COINS"},
-    {"product", "Orb", 4, 960, 600, "AN OFFER FOR YOU", "TAP TO BUY"},
-    {"product_tile", "Orb", 4, 480, 620, "AN OFFER"},
+    {"product", "Coins", 4, 960, 600, "AN OFFER FOR YOU", "TAP TO BUY"},
+    {"product_tile", "Coins", 4, 480, 620, "AN OFFER"},
 };
 constexpr float kEmblemShare = 0.8f, kEmblemShareBelowTitle = 0.6f;
 

@@ -65,6 +65,7 @@ TEST_F(TierLadderJourney, LeadsFromTheMilestonesToTheJackpot) {
   Tap({view, "TierLadderMilestone[1]/Collect"});
   EXPECT_THAT(collected, ElementsAre(500));
   EXPECT_FALSE(CanTap({view, "TierLadderMilestone[1]/Collect"}));
+  EXPECT_EQ(_stage.TextOf({view, "TierLadderMilestone[1]/Collect"}), "Collected");
 
   const Part leaderboard(view, "TierLadderJackpot/Leaderboard");
   for (int i = 0; i < 20 && !CanTap(leaderboard); ++i) {

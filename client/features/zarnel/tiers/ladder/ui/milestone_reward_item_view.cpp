@@ -64,7 +64,8 @@ void MilestoneRewardItemView::ShowState(const rewards::RewardMilestone& mileston
 
 void MilestoneRewardItemView::SetRewardCollected(bool isCollected, bool isUnlocked) {
   CollectButtonStyle->ApplyStyles(isUnlocked ? *UnlockedStyles : *LockedStyles);
-  CollectButtonLabel->SetDisabledLocalisation(isCollected ? CollectedKey : UncollectedKey);
+  // The button of an unlocked milestone rests only if the reward is collected, or while it is being collected.
+  CollectButtonLabel->SetDisabledLocalisation(isUnlocked ? CollectedKey : UncollectedKey);
   _isCollectable = isUnlocked && !isCollected;
   SetIsBeingCollected(_isBeingCollected);
   if (isCollected && _isFrenzyActive) MilestoneAnimator->SetBool(kFrenzyActive, false);

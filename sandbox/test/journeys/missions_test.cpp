@@ -92,6 +92,7 @@ TEST_F(MissionsJourney, PaysTheRewardsOfCompletedObjectivesAndOfTheChaseOnce) {
   for (int times = 0; times < 2; ++times) Play({{"bet_amount", 200'000}}, 4);
   EXPECT_EQ(coins() - beforeChase, 20'000 + 60'000 + 90'000 + 500'000);
   EXPECT_THAT(rewarded, testing::ElementsAre("chase"));
+  EXPECT_EQ(_stage.TextOf("MissionWidget/Count"), "4/10");  // the chase has three of them
   for (const Json& each : GetFeature<Rewards>().Uncollected()) {
     EXPECT_THAT(each["source"].Or(""),
                 testing::AnyOf("zarnel_strike_objective", "seasonal_challenge_mission_objective"))

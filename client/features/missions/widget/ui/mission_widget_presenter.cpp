@@ -89,7 +89,16 @@ void MissionWidgetPresenter::ShowWidgetState(MissionWidgetState state) {
 
 MissionList MissionWidgetPresenter::GetAvailableMissions() const {
   MissionList missions = _missionsModel.DailyMissions();
-  if (_missionChaseModel.HasValidMissionChase()) missions.push_back(_missionChaseModel.CurrentMissionChase());
+  if (_missionChaseModel.HasValidMissionChase()) {
+    missions.push_back(_missionChaseModel.CurrentMissionChase());
+    return missions;
+  }
+  // A chase that is completed still counts, like a daily mission.
+  const DateTime now = _serverTime.Time().Now();
+  std::ranges::copy_if(_missionsModel.AllMissions(), std::back_inserter(missions), [now](const auto& each) {
+    return MissionExtensions::IsMissionChase(each) && MissionExtensions::IsComplete(each) &&
+           MissionExtensions::IsMissionAvailable(each, now);
+  });
   return missions;
 }
 

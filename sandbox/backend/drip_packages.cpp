@@ -1,5 +1,7 @@
 #include "sandbox/backend/drip_packages.h"
 
+#include <algorithm>
+
 #include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
@@ -33,10 +35,15 @@ void DripPackages::GrantDailyReward() {
   }
 }
 
+// The player can collect what he has paid for also after the last day.
 void DripPackages::Step(float) {
+  if (_package.IsNull()) return;
   const DateTime now = DateTime::UtcNow();
-  if (now >= _expiry) _package = {};
-  for (; !_package.IsNull() && now >= _nextReward; _nextReward = _nextReward + kDay) GrantDailyReward();
+  for (; now >= _nextReward && _nextReward < _expiry; _nextReward = _nextReward + kDay) GrantDailyReward();
+  if (now < _expiry) return;
+  const bool isAllCollected = std::ranges::none_of(_backend.Get<Rewards>().Uncollected(),
+                                                   [](const Json& each) { return each["source"] == "drip_package"; });
+  if (isAllCollected) _package = {};
 }
 
 Json DripPackages::ToJson() const {

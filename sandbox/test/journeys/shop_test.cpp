@@ -150,6 +150,21 @@ TEST_F(ShopScreenJourney, PaysTheNextDailyCoinsWhileItIsOpen) {
   }
 }
 
+TEST_F(ShopScreenJourney, PaysTheDailyCoinsOfMissedDaysAlsoAfterTheLast) {
+  StartDripPackage();
+  _stage.Clock().Advance(TimeSpan::FromDays(8));
+  StartToLobby();
+  FindBackToTheLobby();
+  const auto before = GetPlayer().Balance("coins");
+  Tap("BuyButtonGold");
+  for (int days = 1; days <= 7; ++days) {
+    Tap("Owned/Collect");
+    _stage.WaitUntil([&] { return GetPlayer().Balance("coins") == before + days * 100'000; });
+  }
+  _stage.Wait(3);
+  EXPECT_FALSE(CanTap("Owned/Collect"));
+}
+
 TEST_F(ShopScreenJourney, PaysOutADripPackage) {
   GetStore().Preset = Outcome::Buy;
   StartToLobby();

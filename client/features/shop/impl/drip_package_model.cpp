@@ -97,10 +97,10 @@ std::shared_ptr<IPromise<>> DripPackageModel::CollectRecurringReward() {
       ->Then({this, &DripPackageModel::OnRewardCollected});
 }
 
+// Those of the days on which the player was away wait behind it.
 void DripPackageModel::OnRewardCollected() {
-  _uncollectedRewardId = std::nullopt;
   SetIsReadyToCollect(false);
-  DripPackageChanged();
+  FindUncollectedReward();
 }
 
 void DripPackageModel::SetIsReadyToCollect(bool isReady) {

@@ -37,9 +37,11 @@ void DripPackageShopTab::PopulateDripPackageTab(const IQsDripPackage& package) {
   InitialAmountText->SetText(initialAmount == 0 ? "" : CoinsText(initialAmount));
   RecurrenceCoinAmountText->SetText(CoinsText(package.DailyCoinAmount()));
 
+  // On the last day, the next reward would come when the package ends.
   const auto timeToNextReward = package.TimeToNextReward();
+  const bool isLastDay = timeToNextReward && package.RemainingTime() < *timeToNextReward + TimeSpan::FromMinutes(1);
   if (timeToNextReward) RewardTimer->SetTime(std::max(*timeToNextReward, TimeSpan()));
-  RewardTimer->Owner().SetActive(timeToNextReward.has_value());
+  RewardTimer->Owner().SetActive(timeToNextReward && !isLastDay);
 
   const int days = std::max(package.RemainingTime().Days(), 0);
   DaysLeftText->Translate(days == 1 ? kDayRemaining : kDaysRemaining, {days});

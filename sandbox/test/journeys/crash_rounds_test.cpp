@@ -192,12 +192,14 @@ TEST_F(CrashRoundsJourney, HidesTheListOfPlayers) {
   EXPECT_GT(list.WorldCorners()[0].X, 0);
 }
 
-// Where "Cash out" was, the player can then bet on the next round.
-TEST_F(CrashRoundsJourney, CashesOutWithADoubleTapWithoutAnotherBet) {
+// Where "Cash out" was, the player can then bet on the next round. On a slow network, he may still tap the former.
+TEST_F(CrashRoundsJourney, CashesOutWithSeveralTapsWithoutAnotherBet) {
   OpenCrashGame({2});
   Tap("PlaceBet");
   DoubleTap("CashOut");
-  EXPECT_TRUE(CanTap("PlaceNextBet"));
+  _stage.WaitUntil([this] { return _stage.Find("PlaceNextBet").IsActive(); });
+  EXPECT_FALSE(CanTap("PlaceNextBet"));
+  _stage.WaitUntil([this] { return CanTap("PlaceNextBet"); }, 1);
   WaitForNextRound();
   _stage.Wait(1);
   EXPECT_EQ(GetFeature<CrashRounds>().Bets().size(), 1u);

@@ -9,6 +9,8 @@
 namespace qs::crash {
 namespace {
 
+constexpr float kSecondsToRest = 0.6f;
+
 void ShowButton(Button& button, bool isShown, bool isUsable) {
   button.Owner().SetActive(isShown);
   button.Interactable = isUsable;
@@ -68,6 +70,7 @@ void CrashGameBetPanel::ChooseMaxBet() {
 
 void CrashGameBetPanel::ShowState(CrashGameState state, CrashGameBet bet, CashOutState cashOut, bool isBetOpen) {
   using enum BetPlacedState;
+  const bool couldCashOut = CashOut->Owner().IsActive();
   const bool isCountdown = state == CrashGameState::CountdownForRestart;
   const bool isRound = state == CrashGameState::Running || state == CrashGameState::Ended;
   const bool canBet = bet.State == None;
@@ -77,16 +80,31 @@ void CrashGameBetPanel::ShowState(CrashGameState state, CrashGameBet bet, CashOu
 
   ShowButton(*PlaceBet, isCountdown && isForThisRound && !bet.IsFreeGame, canBet);
   ShowButton(*FreeGame, (isCountdown || IsWaiting(state)) && isForThisRound && bet.IsFreeGame, isCountdown && canBet);
-  ShowButton(*PlaceNextBet, isRound && isForNextRound && !bet.IsFreeGame, canBet);
-  ShowButton(*NextFreeGame, isRound && isForNextRound && bet.IsFreeGame, canBet);
+  PlaceNextBet->Owner().SetActive(isRound && isForNextRound && !bet.IsFreeGame);
+  NextFreeGame->Owner().SetActive(isRound && isForNextRound && bet.IsFreeGame);
   ShowButton(*CashOut, isRound && isAccepted, state == CrashGameState::Running && cashOut == CashOutState::None);
   BetAccepted->SetActive(isCountdown && isAccepted);
   Starting->SetActive(state == CrashGameState::Starting || IsWaiting(state));
+  // On a slow network, the player taps "Cash out" again. The bet on the next round appears in its place.
+  if (couldCashOut && !CashOut->Owner().IsActive()) _secondsToRest = kSecondsToRest;
+  _canBet = canBet;
+  AllowNextBet();
   Home->Interactable = canBet || (IsWaiting(state) && !isBetOpen);
   Info->Interactable = *Home->Interactable;
 
   _canChooseBet = canBet && !bet.IsFreeGame;
   RefreshBet();
+}
+
+void CrashGameBetPanel::OnUpdate(float seconds) {
+  if (_secondsToRest <= 0) return;
+  _secondsToRest -= seconds;
+  AllowNextBet();
+}
+
+void CrashGameBetPanel::AllowNextBet() {
+  PlaceNextBet->Interactable = _canBet && _secondsToRest <= 0;
+  NextFreeGame->Interactable = *PlaceNextBet->Interactable;
 }
 
 }  // namespace qs::crash

@@ -47,7 +47,10 @@ class CrashGameBetPanel final : public Component {
   // back a wager, but no free game.
   void ShowState(CrashGameState state, CrashGameBet bet, CashOutState cashOut, bool isBetOpen);
 
+  void OnUpdate(float seconds) override;
+
  private:
+  void AllowNextBet();
   void ChooseBet(int index);
   void ChooseMaxBet();
   void RefreshBet();
@@ -57,6 +60,8 @@ class CrashGameBetPanel final : public Component {
   std::int64_t _bet = 0;
   int _index = 0;  // of the bet in the ladder
   bool _canChooseBet = false;
+  bool _canBet = false;
+  float _secondsToRest = 0;  // for the bet on the next round
 };
 
 }  // namespace qs::crash

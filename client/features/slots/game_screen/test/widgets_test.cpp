@@ -229,7 +229,11 @@ TEST(BetWarning, OpensAtTheThresholdAfterTheCooldownAndOnlySoManyTimes) {
   EXPECT_FALSE(warnsOf(4'999));
   EXPECT_TRUE(warnsOf(5'000));
   pass(55);
-  EXPECT_FALSE(warnsOf(5'000));
+  EXPECT_FALSE(warnsOf(9'000));
+  pass(5);
+  stage.Player().SetBet(8'000);
+  stage.Wait(2);
+  EXPECT_FALSE(stage.Shows("A high bet")) << "the player has lowered it";
   EXPECT_TRUE(warnsOf(5'000));
 
   stage.Restart();

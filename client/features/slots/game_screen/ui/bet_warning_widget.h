@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 
 #include "client/gui/views/legacy_view.h"
@@ -17,7 +18,7 @@ class BetWarningModel;
 class IBetConfiguration;
 class IUnifiedPlayer;
 
-// An invisible part of the game screen. It opens the bet warning when the bet changes and the model allows it.
+// An invisible part of the game screen. It opens the bet warning when the bet rises and the model allows it.
 class BetWarningWidget final : public views::PresenterBehaviour {
  public:
   void Initialize() override;
@@ -30,6 +31,7 @@ class BetWarningWidget final : public views::PresenterBehaviour {
   views::Injected<BetWarningModel> _betWarning;
   views::Injected<monitoring::INewRelicEvents> _monitoring;
   std::shared_ptr<IBetConfiguration> _bets;
+  std::int64_t _bet = 0;  // the last one
 };
 
 }  // namespace qs::slots

@@ -281,14 +281,18 @@ Json Collectables::Draw() {
   return Give(cards[number % cards.size()], kPointsInABox);
 }
 
+// What the card doesn't need to be complete becomes trade points.
 Json Collectables::Give(int cardId, int points) {
   Card& card = _cards.at(cardId);
-  const bool isLetter = SetOf(cardId) == kJackpotSet;
-  if (card.IsDone() && !isLetter) {
-    _duplicates += points;
-  } else if (!card.IsDone()) {
-    card.State = isLetter ? "Collected" : "Collecting";
-    card.Points += points;
+  if (SetOf(cardId) == kJackpotSet) {
+    if (!card.IsDone()) card = {.State = "Collected", .Points = points};
+  } else {
+    const Json& rules = RulesOf(SetOf(cardId));
+    const int levelsLeft = card.IsDone() ? 0 : rules["levels"].As<int>() - card.Level;
+    const int used = std::min(points, levelsLeft * rules["points"].As<int>() - card.Points);
+    if (!card.IsDone()) card.State = "Collecting";
+    card.Points += used;
+    _duplicates += points - used;
   }
   return JsonObject{{"item_id", cardId}, {"state", card.State}, {"shard_amount", points}};
 }
@@ -396,7 +400,6 @@ ScriptedAnswer Collectables::ApplyWildcard(const Request& request) {
   for (const Json& reward : RaiseLevels(id)) {
     rewards.push_back(_backend.Get<Rewards>().Pay("collectable_item_level", std::to_string(id), reward));
   }
-  if (Card& card = _cards.at(id); card.IsDone()) _duplicates += std::exchange(card.Points, 0);
   return Success(JsonObject{{"statuses", JsonArray{Status()}}, {"rewards", std::move(rewards)}});
 }
 

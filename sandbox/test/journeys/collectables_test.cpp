@@ -60,10 +60,17 @@ TEST_F(CollectablesJourney, CompletesTheFirstSet) {
 
   GetFeature<Collectables>().AddBoxes(1, 24);
   Await(cards.OpenBoxes(1, 24));
-  EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), 12);
+  EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), 17);
   Await(cards.Trade(10));
-  EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), 2);
+  EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), 7);
   EXPECT_FALSE(CurrentAlbum()->IsTradeAvailable());
+}
+
+TEST_F(CollectablesJourney, TurnsPointsThatNoCardNeedsIntoTradePoints) {
+  GetFeature<Collectables>().AddBoxes(1, 40);  // 30 cards with 2 points each, of which 7 cards need 6 each
+  StartToLobby();
+  Await(_stage.Get<ICollectablesAlbumCardsModel>().OpenBoxes(1, 40));
+  EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), 30 * 2 - 7 * 6);
 }
 
 TEST_F(CollectablesJourney, LetsTheCardsGrowAtTheHome) {

@@ -118,6 +118,7 @@ Missions::Missions(Backend& backend) : Feature(backend) {
   backend.OnAnnounced("show_crm", [this](const Json& crm) {
     if (crm["delivery_method"]["target"]["ui_element"] == "rolling_offer") OpenOffer();
   });
+  CompleteFreeOffers();
 }
 
 void Missions::Add(Json mission) {
@@ -223,7 +224,6 @@ bool Missions::Count(const Json& objective, const std::vector<Deed>& deeds, std:
 
 // Once the player has claimed all that the last offer had, also in its replays, the next one begins.
 void Missions::OpenOffer() {
-  _isOfferOpen = true;
   const bool isClaimed = std::ranges::none_of(_backend.Get<Rewards>().Uncollected(), [](const Json& each) {
     return each["source"] == "rolling_offer_objective";
   });
@@ -243,7 +243,6 @@ void Missions::LoseProgress(const Json& mission) {
 
 // A free offer is complete as soon as its turn comes, and waits for the player to claim it.
 void Missions::CompleteFreeOffers() {
-  if (!_isOfferOpen) return;
   for (const Json& mission : _missions) {
     for (const Json& each : mission["objectives"].Items()) {
       if (WithProgress(each)["status"] == "completed") continue;

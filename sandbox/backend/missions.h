@@ -67,7 +67,6 @@ class Missions final : public Feature {
   const DateTime _firstDay = DateTime::UtcNow() - TimeSpan::FromHours(1);
   std::map<std::string, std::int64_t> _progress;     // by objective
   std::map<std::string, int> _replays;               // by mission, if they are limited
-  bool _isOfferOpen = false;                         // a CRM has announced the rolling offer
   std::deque<std::pair<float, JsonObject>> _events;  // with the seconds until they are pushed
   std::map<std::string, DateTime> _ends;             // if something else has set it
   std::map<std::string, DateTime> _windowStarts;     // of missions and objectives that have a time limit

@@ -18,6 +18,7 @@ TEST_F(OrbsJourney, OpensTheRarestOrbAndKeepsTheOthers) {
     GetFeature<Rewards>().Grant("starscapes", "", JsonObject{{"id", 2}, {"type", "reward_pack"}, {"value", orb}});
   };
   grant("reward_pack_silver", "Uncommon Orb", 1);
+  GetFeature<Rewards>().Take("rolling_offer_objective");  // its free card
   const std::size_t others = GetFeature<Rewards>().Uncollected().size();
   grant("reward_pack_supernova", "Supernova Orb", 500'000);
   StartToLobby();

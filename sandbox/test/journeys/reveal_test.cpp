@@ -38,6 +38,7 @@ class RevealJourney : public Journey {
     EXPECT_EQ(GetPlayer().Balance("gems"), 92);
     EXPECT_EQ(_stage.Get<wallet::IUncollectedOrbWalletModel>().ServerBalance().Value(), 0);
     EXPECT_EQ(CountRequests("POST /rewards/collect"), 1u);
+    GetFeature<Rewards>().Take("rolling_offer_objective");  // its free card
     EXPECT_THAT(GetFeature<Rewards>().Uncollected(), testing::IsEmpty());
   }
 };

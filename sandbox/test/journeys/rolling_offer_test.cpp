@@ -69,6 +69,15 @@ TEST_F(RollingOfferJourney, CountsItsCoinsWhenTheyLand) {
   EXPECT_EQ(shown.Value(), before + 100'000);
 }
 
+TEST_F(RollingOfferJourney, GivesItsFreeCardAlsoIfALinkOpensIt) {
+  StartToLobby();
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  _stage.Engine().OpenLink("quellstar://open?deep_link_value=rolling_offer");
+  _stage.WaitForView(*ViewDefinitions::RollingOfferHomeView);
+  Tap("Card1/Purchase");
+  _stage.WaitUntil([&] { return GetPlayer().Balance("coins") == coins + 100'000; });
+}
+
 TEST_F(RollingOfferJourney, LetsCoinsFlyThatAnEarlierAttemptHasCollected) {
   StartToLobby();
   const auto& shown = _stage.Get<wallet::ICoinWalletModel>().DisplayBalance();

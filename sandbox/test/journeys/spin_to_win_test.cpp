@@ -12,6 +12,9 @@ using views::ViewDefinitions;
 
 class SpinToWinJourney : public Journey {
  protected:
+  // Only orbs wait for the player then.
+  SpinToWinJourney() { GetFeature<Rewards>().Take("rolling_offer_objective"); }
+
   void SwitchOn(const char* flag, JsonArray parameters = {}) {
     const JsonArray flags{JsonObject{{"name", flag}, {"value", "enabled"}, {"parameters", std::move(parameters)}}};
     GetBackend().AddTo("/init", [this, flags](const Request&) {

@@ -11,11 +11,13 @@ const FeatureOf<WebStore> kWebStore;
 
 WebStore::WebStore(Backend& backend) : Feature(backend) {
   backend.Route("POST /payments/appcharge/checkout_url", [this](const Request& request) {
-    return Success(JsonObject{
-        {"checkout_url", _backend.Host() + "/api/webstore/checkout?product_id=" + request.Text("product_id")}});
+    return Success(
+        JsonObject{{"checkout_url", _backend.Host() + "/api/webstore/checkout?order=" + std::to_string(++_orders) +
+                                        "&product_id=" + request.Text("product_id")}});
   });
   backend.OpenRoute("GET /webstore/checkout", [this](const Request& request) {
-    Sell(request.Text("product_id"));
+    const bool isReloaded = !_paidOrders.insert(request.Text("order")).second;
+    if (!isReloaded) Sell(request.Text("product_id"));
     return ScriptedAnswer{.Body = "<p>You have paid. Go back to the game to see your receipt.</p>",
                           .Headers = {{"Content-Type", "text/html"}}};
   });

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <set>
 #include <string>
 
 #include "sandbox/backend/feature.h"
@@ -20,6 +21,8 @@ class WebStore final : public Feature {
 
   JsonArray _unseen;  // payments whose receipts the player has not seen
   int _sold = 0;
+  int _orders = 0;
+  std::set<std::string> _paidOrders;
 };
 
 }  // namespace qs::sandbox

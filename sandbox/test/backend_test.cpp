@@ -205,5 +205,16 @@ TEST(SandboxPlayer, RaisesTheUpdateVersionWithEveryChangeAndNeverOverdraws) {
       {"type": "coins", "value": 6, "update_version": 3}, {"type": "zarnel", "value": 2, "update_version": 3}]})"));
 }
 
+TEST(SandboxWebStore, SellsOnceIfTheBrowserReloadsThePage) {
+  Asked backend;
+  for (const std::size_t sold : {1u, 2u}) {
+    const Json answer = Json::Parse(backend.Post("/payments/appcharge/checkout_url", "product_id=12").Body);
+    const std::string page = answer["checkout_url"].As<std::string>().substr(std::string("http://a.test").size());
+    for (int visits = 0; visits < 2; ++visits) EXPECT_EQ(backend.Send("GET", page).Status, 200);
+    const Json unseen = Json::Parse(backend.Send("GET", "/api/payments/unseen_payments?api_token=t").Body);
+    EXPECT_EQ(unseen["payment"].Items().size(), sold);
+  }
+}
+
 }  // namespace
 }  // namespace qs::sandbox

@@ -84,9 +84,9 @@ TEST_F(CrmPopupsJourney, SellInTheWebStore) {
   Tap("Popup_MultiTargetCrm/_imageButton");
   _stage.Wait(3);
   EXPECT_FALSE(IsInLobby()) << "a loading panel waits for the player's return";
-  EXPECT_THAT(_stage.Platform().Device->OpenedUrls, ElementsAre(testing::HasSubstr("/webstore/checkout?product_id=")));
+  EXPECT_THAT(_stage.Platform().Device->OpenedUrls, ElementsAre(testing::HasSubstr("/webstore/checkout?")));
   const std::string& page = _stage.Platform().Device->OpenedUrls[0];
-  GetFeature<WebStore>().Sell(page.substr(page.find('=') + 1));  // what a visit to that page does
+  GetFeature<WebStore>().Sell(page.substr(page.rfind('=') + 1));  // what a visit to that page does
   AnnounceFile("pushes/crm_welcome.json");
   StayInBackground(60);
   Tap("PaymentReceiptPopup/Panel/Summary/Claim");

@@ -210,9 +210,9 @@ TEST_F(ReceiptPageTest, ShowsWhatWasBought) {
     Texts FirstRow;
     Texts SecondRow;
   } cases[] = {
-      {{kGems, kCoins, kGold, kSubscription, kGold, kDiamonds}, "gems", {"7"}, "0%", {"7"}, {"4", "1,500"}, {"30"}},
+      {{kGems, kCoins, kGold, kSubscription, kGold, kDiamonds}, "gems", {"7"}, nullptr, {"7"}, {"4", "1,500"}, {"30"}},
       {{kCoins}, "coins", {"1,000", "+15%", "150"}, "50%", {"1,500"}, {}, {}},
-      {{kDiamonds}, "", {"30"}, "0%", {"30"}, {}, {}},
+      {{kDiamonds}, "", {"30"}, nullptr, {"30"}, {}, {}},
       {{kCoins}, "shards", {}, "50%", {}, {}, {}},
       {{kSubscription, kGold, kCards}, "coins", {"2"}, nullptr, {}, {}, {}},
       {{}, "coins", {}, nullptr, {}, {}, {}},

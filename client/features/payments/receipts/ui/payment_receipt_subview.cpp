@@ -71,7 +71,7 @@ void PaymentReceiptSubview::ShowMainAward(const std::shared_ptr<api::shared::IAw
   ReceiptListItems = list.Items;
   for (const auto& each : ReceiptListItems) _created.emplace_back(&each->Owner());
   TotalBonusText->SetText(Format("{0}%", list.TotalPercentage));
-  TotalBonusContainer->SetActive(true);
+  TotalBonusContainer->SetActive(list.TotalPercentage > 0);
 
   Text* total = _currencyTotalFooterItemProvider->CreateCurrencyTotalFooterItem(currency, *TotalCurrencyContainer);
   if (!total) return;

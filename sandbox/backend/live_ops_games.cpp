@@ -106,15 +106,13 @@ Json LiveOpsGame::Pay(const Json& item) {
   return JsonObject{{"type", type}, {"value", item["value"]}};
 }
 
-void LiveOpsGame::SetQuantity(std::int64_t quantity) {
-  _quantity = std::min(quantity, _data["max_limit"].As<std::int64_t>());
-}
-
 void LiveOpsGame::CountRound() {
   if (++_rounds < _data["rounds"].As<int>()) return;
   _rounds = 0;
   const std::int64_t before = _quantity;
-  SetQuantity(before + _data["quantity_for_rounds"].As<std::int64_t>());
+  // The limit is for rounds only. What the player has bought or won comes on top.
+  const auto limit = std::max(before, _data["max_limit"].As<std::int64_t>());
+  _quantity = std::min(before + _data["quantity_for_rounds"].As<std::int64_t>(), limit);
   _unseen += _quantity - before;
 }
 

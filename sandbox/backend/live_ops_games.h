@@ -48,7 +48,7 @@ class LiveOpsGame {
   virtual void Add(const std::string& collectible, std::int64_t quantity) { SetQuantity(_quantity + quantity); }
   // Of the event's currency.
   std::int64_t Quantity() const { return _quantity; }
-  void SetQuantity(std::int64_t quantity);
+  void SetQuantity(std::int64_t quantity) { _quantity = quantity; }
   void CountRound();
 
   const std::string InternalName;

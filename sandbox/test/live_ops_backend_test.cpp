@@ -118,6 +118,18 @@ TEST_F(SandboxLiveOps, TakesAStageUntilThePlayerBuysItBack) {
   EXPECT_EQ(api->GetInstance().Result()->Collections[1]->SavedData, "null");
 }
 
+TEST_F(SandboxLiveOps, LimitsOnlyWhatRoundsBring) {
+  const auto playTenRounds = [&] {
+    for (int rounds = 0; rounds < 10; ++rounds) Moles().CountRound();
+  };
+  Moles().SetQuantity(98);
+  playTenRounds();
+  EXPECT_EQ(Moles().Quantity(), 100);
+  Moles().Add("hammers", 30);
+  playTenRounds();
+  EXPECT_EQ(Moles().Quantity(), 130) << "bought hammers stay";
+}
+
 TEST_F(SandboxLiveOps, RefusesAnotherGamesSignature) {
   EXPECT_TRUE(Open(1)->Play(1, 101, {{{"action", "Coins_1"}}}, "{}", "sandbox-snow").IsFailed());
   EXPECT_THAT(_backend->Unanswered(), HasSubstr("Not signed"));

@@ -97,11 +97,12 @@ class SocialNetworks final : public Feature {
   }
 
   Json Summary(const std::string& gameAccount) const {
+    const std::string today = DateTime::UtcNow().ToIso();
     const Player& player = _backend.PlayerOf(gameAccount);
     return JsonObject{{"game_account_id", std::stoll(gameAccount)},
                       {"user_summary", JsonObject{{"experience", player.Get("experience")},
-                                                  {"created_at", "2026-03-14T10:00:00Z"},
-                                                  {"last_visit_at", DateTime::UtcNow().ToIso()},
+                                                  {"created_at", _data["first_visits"][gameAccount].Or(today)},
+                                                  {"last_visit_at", today},
                                                   {"currencies", player.Get("currencies")}}},
                       {"starscapes", JsonObject{{"star_level", player.Get("level")}}}};
   }

@@ -97,7 +97,10 @@ ScriptedAnswer Bonuses::Collect(const Request& request) {
     if (const auto result = Pay(id)) collected.push_back(Merged(Bonus(id), *result));
   }
   if (collected.empty()) return Refusal(MeridialError::ChangesCantBeApplied, "No such bonus is ready");
-  _backend.Get<Missions>().Advance({{"bonus_collection", static_cast<std::int64_t>(collected.size())}});
+  // The client collects the periodic bonus by itself.
+  const auto byPlayer =
+      std::ranges::count_if(collected, [](const Json& each) { return each["type"] != "periodic_bonus"; });
+  _backend.Get<Missions>().Advance({{"bonus_collection", byPlayer}});
   return Success(JsonObject{{"bonuses", std::move(collected)}, {"user", _player.ToJson()}});
 }
 

@@ -13,6 +13,7 @@
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/net/loopback_server.h"
 #include "engine/testing/stage.h"
+#include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/downloads.h"
 #include "sandbox/test/asked.h"
 #include "sandbox/test/descriptions.h"
@@ -203,6 +204,20 @@ TEST(SandboxPlayer, RaisesTheUpdateVersionWithEveryChangeAndNeverOverdraws) {
   player.Add("zarnel", 2);
   EXPECT_EQ(player.ToJson(), Json::Parse(R"({"balance": 6, "zarnel": {"amount": 2}, "update_version": 3, "currencies": [
       {"type": "coins", "value": 6, "update_version": 3}, {"type": "zarnel", "value": 2, "update_version": 3}]})"));
+}
+
+TEST(SandboxMissions, CountOnlyBonusesThatThePlayerCollects) {
+  Asked backend;
+  const auto collectTwice = [&](const char* bonus) {
+    const JsonObject wanted{{"bonuses_to_collect", JsonArray{JsonObject{{"bonus_type", bonus}}}}};
+    for (int times = 0; times < 2; ++times) {
+      backend->Get<Bonuses>().StartWait(bonus, 0);
+      EXPECT_EQ(backend.Send("POST", "/api/bonuses/collect?api_token=t", Json(wanted).ToString()).Status, 200);
+    }
+    return backend->GetPlayer().CompletedObjectives;
+  };
+  EXPECT_EQ(collectTwice("periodic_bonus"), 0);
+  EXPECT_EQ(collectTwice("time_bonus"), 1);
 }
 
 TEST(SandboxWebStore, SellsOnceIfTheBrowserReloadsThePage) {

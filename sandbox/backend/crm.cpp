@@ -86,7 +86,8 @@ Crms::Crms(Backend& backend) : Feature(backend) {
     backend.Get<Downloads>().Offer(path,
                                    [&each, path] { return MadeOnce(path, [&] { return DrawOfferPicture(each); }); });
   }
-  backend.AddTo("/init", [](const Request&) {
+  backend.AddTo("/init", [this](const Request&) {
+    OfferAgain();
     const auto flag = [](const char* name, const char* parameter, int value) {
       const JsonObject number{{"name", parameter}, {"type", "int"}, {"value", value}};
       return JsonObject{{"name", name}, {"value", "enabled"}, {"parameters", JsonArray{number}}};
@@ -100,7 +101,9 @@ Crms::Crms(Backend& backend) : Feature(backend) {
   backend.OnAnnounced("show_crm", [this](const Json& crm) {
     const std::string offerId = crm["offer_id"].Or("");
     _unclicked[offerId] = crm;
-    if (const Json removal = RemovalOf(crm, offerId); !removal.IsNull()) _removals[offerId] = removal;
+    if (const Json removal = RemovalOf(crm, offerId); !removal.IsNull()) {
+      _inLobby[offerId] = {removal, DateTime::UtcNow()};
+    }
   });
   backend.Route("POST /crm/log", [this](const Request& request) { return Log(request); });
   backend.Route("POST /mobile_payload", [this](const Request& request) { return OpenPayload(request); });
@@ -149,10 +152,26 @@ bool Crms::Pay(const Json& crm, const std::string& choice) {
 
 void Crms::Withdraw(const std::string& offerId) {
   Withdrawn(offerId);
-  const auto removal = _removals.extract(offerId);
-  if (!removal) return;
-  _backend.Publish(JsonObject{
-      {"event", "show_crm"}, {"offer_id", "used " + offerId}, {"priority", 1}, {"delivery_method", removal.mapped()}});
+  const auto offer = _inLobby.extract(offerId);
+  if (!offer) return;
+  _backend.Publish(JsonObject{{"event", "show_crm"},
+                              {"offer_id", "used " + offerId},
+                              {"priority", 1},
+                              {"delivery_method", offer.mapped().Removal}});
+}
+
+// A client that has been started anew knows nothing of the offers in its lobby. One that only restarts by itself still
+// listens, and keeps them.
+void Crms::OfferAgain() {
+  if (_backend.Push().IsHeard(PushChannel::kPlayer)) return;
+  for (const auto& [offerId, offer] : _inLobby) {
+    const auto crm = _unclicked.find(offerId);
+    if (crm == _unclicked.end()) continue;
+    const int period = crm->second["expiry_in"].Or(0);  // 0 is for ever
+    const int left = period - static_cast<int>((DateTime::UtcNow() - offer.Announced).TotalSeconds());
+    if (period > 0 && left <= 0) continue;
+    _backend.Announce(period > 0 ? Merged(crm->second, JsonObject{{"expiry_in", left}}) : crm->second);
+  }
 }
 
 // Other targets only lead somewhere. A purchase can be cancelled, and there may be no video.

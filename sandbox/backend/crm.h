@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "base/event.h"
+#include "base/time.h"
 #include "sandbox/backend/feature.h"
 
 namespace qs::sandbox {
@@ -27,9 +28,16 @@ class Crms final : public Feature {
   ScriptedAnswer Log(const Request& request);
   ScriptedAnswer OpenPayload(const Request& request);
   bool PayTarget(const Json& target, const std::string& offerId);
+  void OfferAgain();
 
-  std::map<std::string, Json> _unclicked;  // by offer id
-  std::map<std::string, Json> _removals;   // by offer id: what takes a tile or banner out of the lobby
+  // An offer on a tile or banner.
+  struct InLobby {
+    Json Removal;  // the order that takes it out of there
+    DateTime Announced;
+  };
+
+  std::map<std::string, Json> _unclicked;   // by offer id
+  std::map<std::string, InLobby> _inLobby;  // by offer id
   std::map<std::string, std::vector<std::string>> _reports;
 };
 

@@ -40,6 +40,10 @@ class Asked : private AnswerBook, private PushScript {
     return client->Texts;
   }
 
+  void StopListening() {
+    for (const auto& each : Clients()) Leave(*each);
+  }
+
   Backend* operator->() { return &_backend; }
 
  private:

@@ -144,6 +144,37 @@ TEST(SandboxCrms, PayInThePopupOfATile) {
   EXPECT_EQ(backend->GetPlayer().Balance("coins") - before, 50'000);
 }
 
+TEST(SandboxCrms, WaitInTheLobbyForAClientThatIsStartedAnew) {
+  Stage stage;
+  Asked backend;
+  const auto offersFor = [&](const char* request) {
+    backend.Post(request);
+    const auto pushed = backend.Listen(PushChannel::kPlayer);
+    backend->Step(1);
+    std::map<std::string, int> minutes;
+    for (const std::string& each : *pushed) {
+      const Json crm = Json::Parse(each)["data"]["data"];
+      minutes[crm["offer_id"].Or("")] = crm["expiry_in"].Or(0) / 60;
+    }
+    return minutes;
+  };
+  for (const char* each : {"welcome", "tile_gift", "banner_catalog", "banner_product", "banner_variable"}) {
+    backend->Announce(backend->File(std::string("pushes/crm_") + each + ".json"));
+  }
+  EXPECT_THAT(offersFor("/init"), SizeIs(5));
+  EXPECT_THAT(offersFor("/init"), IsEmpty()) << "the client restarts by itself, and has kept them";
+
+  backend->Get<Crms>().Withdraw("banner_product");
+  stage.Clock().Advance(TimeSpan::FromMinutes(40));
+  backend.StopListening();
+  const std::map<std::string, int> left{{"banner_variable", 23 * 60 + 20}, {"tile_gift", 0}};
+  EXPECT_EQ(offersFor("/init"), left);
+  backend.Post("/crm/log", "event_type=tile_clicked&offer_id=tile_gift");
+  stage.Clock().Advance(TimeSpan::FromMinutes(60));
+  backend.StopListening();
+  EXPECT_THAT(offersFor("/init"), ElementsAre(testing::Pair("banner_variable", 22 * 60 + 20)));
+}
+
 class SandboxInbox : public testing::Test {
  protected:
   static constexpr const char* kInbox = "/inbox/external/v1/inbox";

@@ -35,9 +35,15 @@ AllocatedItems::AllocatedItems(Backend& backend) : Feature(backend) {
 
 void AllocatedItems::Add(const Json& item) {
   if (item["item_type"] == "extra_time_bonus") return Prolong(item);
-  JsonObject& stored = _items[item["allocated_item_id"].As<std::string>()] = item.Members();
+  JsonObject& stored = _items[item["allocated_item_id"].As<std::string>()];
+  const DateTime now = DateTime::UtcNow();
+  const std::string expiry = stored["expire_time"].Or("");
+  stored = item.Members();
   if (const int seconds = item["original_expiration_in_seconds"].Or(0)) {
-    stored["expire_time"] = (DateTime::UtcNow() + TimeSpan::FromSeconds(seconds)).ToIso();
+    const DateTime start = expiry.empty() ? now : std::max(now, DateTime::ParseIso(expiry));
+    const DateTime end = start + TimeSpan::FromSeconds(seconds);
+    stored["expire_time"] = end.ToIso();
+    stored["original_expiration_in_seconds"] = static_cast<int>((end - now).TotalSeconds());
   }
 }
 

@@ -12,8 +12,8 @@ class AllocatedItems final : public Feature {
  public:
   explicit AllocatedItems(Backend& backend);
 
-  // Replaces the item that has the same id. An item with "original_expiration_in_seconds" lasts that long from now. An
-  // "extra_time_bonus" is used up at once: it prolongs other items.
+  // Replaces the item that has the same id. An item with "original_expiration_in_seconds" lasts that long from now, or
+  // from the end of the replaced one. An "extra_time_bonus" is used up at once: it prolongs other items.
   void Add(const Json& item);
   bool Has(const std::string& id) const;  // false once it has expired
   void Remove(const std::string& id) { _items.erase(id); }

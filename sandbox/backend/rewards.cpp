@@ -2,6 +2,7 @@
 
 #include "base/seq.h"
 #include "sandbox/backend/allocated_items.h"
+#include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/collectables.h"
 
 namespace qs::sandbox {
@@ -99,6 +100,7 @@ void Rewards::Pay(const Json& reward) {
   if (type == "currency") _player.Add(value["type"].Or(""), value["value"].Or<std::int64_t>(0));
   if (type == "allocated_item") _backend.Get<AllocatedItems>().Add(value);
   if (type == "collectables_box") _backend.Get<Collectables>().AddBox(value);
+  if (type == "extra_zarnel_bonus") _backend.Get<Bonuses>().AddToStack("zarnel_bonus");
   if (type == "reward_pack") {
     for (const Json& each : value["rewards"].Items()) Pay(each);
   }

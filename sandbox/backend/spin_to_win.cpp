@@ -1,5 +1,7 @@
 #include "sandbox/backend/spin_to_win.h"
 
+#include <algorithm>
+#include <cmath>
 #include <utility>
 
 #include "sandbox/backend/charms.h"
@@ -11,28 +13,18 @@ namespace {
 constexpr int kRoundsForAPrize = 3;
 constexpr std::int64_t kLowestWager = 5'000;
 constexpr std::int64_t kWagerForAPoint = 1'000;
-constexpr std::int64_t kCoinsInOrb = 20'000;
 // The prize comes while the reels stop, after the answer to the round.
 constexpr float kSecondsToPrize = 1;
 
 struct Orbs {
   const char* AssetId;
-  const char* Name;
   int Count;
 };
 
 // As answers/event_settings_tooltip.json promises.
 Orbs OrbsFor(std::int64_t wager) {
-  if (wager >= 50'000) return {"reward_pack_purple", "Epic Orb", 3};
-  return wager >= 25'000 ? Orbs{"reward_pack_gold", "Rare Orb", 2} : Orbs{"reward_pack_silver", "Uncommon Orb", 1};
-}
-
-Json Pack(const Orbs& orbs, int amount) {
-  const JsonObject value{{"asset_id", orbs.AssetId},
-                         {"name", orbs.Name},
-                         {"amount", amount},
-                         {"rewards", JsonArray{JsonObject{{"type", "coins"}, {"value", kCoinsInOrb}}}}};
-  return JsonObject{{"type", "reward_pack"}, {"value", value}};
+  if (wager >= 50'000) return {"reward_pack_purple", 3};
+  return wager >= 25'000 ? Orbs{"reward_pack_gold", 2} : Orbs{"reward_pack_silver", 1};
 }
 
 const FeatureOf<SpinToWin> kSpinToWin;
@@ -56,6 +48,26 @@ void SpinToWin::Step(float seconds) {
   if (_winningWager != 0 && (_secondsToPrize -= seconds) <= 0) GrantPrize();
 }
 
+// Each reward in data/orbs.json has the chance of its place in the odds that the player can read. They come true over a
+// few dozen orbs, except for the coin jackpot: it is the last of the odds, and too rare.
+Json SpinToWin::DrawOrb(const std::string& assetId) {
+  constexpr double kGoldenRatio = 0.618034;  // its multiples are spread evenly
+  const JsonArray packs = _backend.File("answers/rewards/reward_pack/droprates.json")["reward_packs"].Items();
+  const Json pack =
+      *std::ranges::find(packs, assetId, [](const Json& each) { return each["value"]["asset_id"].Or(""); });
+  const JsonArray& odds = pack["value"]["droprates"].Items();
+  double left = std::fmod(++_drawn * kGoldenRatio, 1);
+  const auto isDrawn = [&](const Json& each) { return (left -= each["chances"][0].As<double>()) < 0; };
+  const auto drawn = std::ranges::find_if(odds, isDrawn) - odds.begin();
+  const JsonArray& rewards = _orbs[assetId].Items();
+  const JsonObject value{{"reward_pack_id", pack["reward_pack_id"]},
+                         {"asset_id", assetId},
+                         {"name", pack["value"]["name"]},
+                         {"amount", 1},
+                         {"rewards", JsonArray{rewards[drawn % rewards.size()]}}};
+  return JsonObject{{"type", "reward_pack"}, {"value", value}};
+}
+
 void SpinToWin::GrantPrize() {
   const std::int64_t wager = std::exchange(_winningWager, 0);
   const bool isOrb = _prizes++ % 2 == 1;
@@ -63,8 +75,11 @@ void SpinToWin::GrantPrize() {
   Json reward;
   if (isOrb) {
     const Orbs orbs = OrbsFor(wager);
-    for (int i = 0; i < orbs.Count; ++i) _backend.Get<Rewards>().Grant("spin_to_win", "", Pack(orbs, 1));
-    reward = Pack(orbs, orbs.Count);
+    for (int i = 0; i < orbs.Count; ++i) {
+      reward = DrawOrb(orbs.AssetId);
+      _backend.Get<Rewards>().Grant("spin_to_win", "", reward);
+    }
+    reward = Merged(reward, JsonObject{{"value", JsonObject{{"amount", orbs.Count}}}});
   } else {
     const std::int64_t points = wager / kWagerForAPoint;
     reward = JsonObject{{"type", "zarnel"}, {"value", points}};

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 
 #include "sandbox/backend/feature.h"
 
@@ -18,7 +19,10 @@ class SpinToWin final : public Feature {
 
  private:
   void GrantPrize();
+  Json DrawOrb(const std::string& assetId);
 
+  const Json _orbs = _backend.File("data/orbs.json");
+  int _drawn = 0;
   bool _canShowZarnel = false;
   int _rounds = 0;
   int _prizes = 0;

@@ -1,7 +1,11 @@
+#include "api/shared/records.h"
+#include "client/features/bonuses/zarnel_bonus_model.h"
+#include "client/features/rewards/allocated_items/zarnel_boosts_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/input/virtual_screen.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/rewards.h"
+#include "sandbox/backend/spin_to_win.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -39,6 +43,32 @@ TEST_F(OrbsJourney, OpensTheRarestOrbAndKeepsTheOthers) {
   EXPECT_EQ(_stage.TextOf("OrbsButton/CountText"), std::to_string(others));
   EXPECT_EQ(GetPlayer().Balance("coins"), 3'000'000);
   EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), others);
+}
+
+TEST_F(OrbsJourney, HoldWhatGamesCanWin) {
+  GetFeature<Rewards>().RemoveAll();
+  StartToLobby();
+  auto& bonuses = _stage.Get<bonuses::IZarnelBonusModel>();
+  const int plays = bonuses.StackCount().Value();
+  for (int round = 0; round < 60; ++round) {
+    GetFeature<SpinToWin>().CountRound(50'000);
+    GetBackend().Step(2);
+  }
+  SoftRestart();
+  Tap("OrbsButton");
+  Tap("CollectAll");
+  WaitForWords("(30)");
+  Tap("Choice/Open");
+  Tap("Skipping/Skip");
+  WaitForWords("500,000");
+  WaitForWords("02:30:00");  // five boosts
+  Tap("Collecting/Collect");
+  _stage.WaitForView(*ViewDefinitions::UncollectedOrbsView);
+  Tap("UncollectedOrbsView/Panel/Close");
+  _stage.Wait(12);
+  EXPECT_GT(bonuses.StackCount().Value(), plays);
+  EXPECT_NEAR(_stage.Get<rewards::IZarnelBoostsModel>().GetLongestBoost()->GetSecondsToExpire().value(), 9000, 60);
+  EXPECT_EQ(WrongBalances(), "");
 }
 
 TEST_F(OrbsJourney, AreCountedIfTheBackendWasBusyCollectingThem) {

@@ -62,6 +62,15 @@ bool AllocatedItems::Has(const std::string& id) const {
   return found != _items.end() && !HasRunOut(found->second);
 }
 
+std::int64_t AllocatedItems::Boosted(std::int64_t zarnel) const {
+  double factor = 1;
+  const Json items = Current()["allocated_items"];
+  for (const Json& each : items.Items()) {
+    if (each["item_type"] == "zarnel_multiplier") factor = std::max(factor, each["value"].Or(1.0));
+  }
+  return static_cast<std::int64_t>(factor * static_cast<double>(zarnel));
+}
+
 bool AllocatedItems::UseFreeSpin(int gameId) {
   const auto used = std::ranges::find_if(_items, [gameId](const auto& each) {
     const Json item = each.second;

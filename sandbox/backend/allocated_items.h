@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <map>
 #include <string>
 
@@ -17,6 +18,8 @@ class AllocatedItems final : public Feature {
   void Add(const Json& item);
   bool Has(const std::string& id) const;  // false once it has expired
   void Remove(const std::string& id) { _items.erase(id); }
+  // With what the player's boost, the strongest if he has several, multiplies this Zarnel.
+  std::int64_t Boosted(std::int64_t zarnel) const;
   // The member of an answer that lists what has not expired.
   JsonObject Current() const;
   // Returns false if the player has no free spin for this game.

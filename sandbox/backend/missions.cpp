@@ -4,6 +4,7 @@
 #include <array>
 
 #include "client/core/network/meridial_error.h"
+#include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/charms.h"
 #include "sandbox/backend/liveops.h"
 #include "sandbox/backend/piggy_banks.h"
@@ -270,9 +271,13 @@ void Missions::GrantRewards(const Json& mission, const Json& objective) {
   }
 }
 
-// Returns the reward as the client lists it.
+// Returns the reward as the client lists it, without what a boost adds.
 Json Missions::Pay(const Json& reward, const char* source, const std::string& linkedId) {
   auto& rewards = _backend.Get<Rewards>();
+  if (reward["type"] == "zarnel") {
+    const auto points = reward["value"].As<std::int64_t>();
+    _player.Add("zarnel", _backend.Get<AllocatedItems>().Boosted(points) - points);
+  }
   return reward["type"] == "reward_pack" ? rewards.Grant(source, linkedId, reward)
                                          : rewards.Pay(source, linkedId, reward);
 }

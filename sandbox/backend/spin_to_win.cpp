@@ -4,6 +4,7 @@
 #include <cmath>
 #include <utility>
 
+#include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/charms.h"
 #include "sandbox/backend/rewards.h"
 
@@ -81,7 +82,7 @@ void SpinToWin::GrantPrize() {
     }
     reward = Merged(reward, JsonObject{{"value", JsonObject{{"amount", orbs.Count}}}});
   } else {
-    const std::int64_t points = wager / kWagerForAPoint;
+    const std::int64_t points = _backend.Get<AllocatedItems>().Boosted(wager / kWagerForAPoint);
     reward = JsonObject{{"type", "zarnel"}, {"value", points}};
     _player.Add("zarnel", points);
     _backend.Get<Charms>().BoostWin("spin_to_win_multiplier", "zarnel", points);

@@ -11,9 +11,6 @@
 namespace qs::sandbox {
 namespace {
 
-using testing::DoubleNear;
-using testing::Pair;
-
 class SandboxSpinToWin : public testing::Test {
  protected:
   void WinPrizes(int count, std::int64_t wager) {

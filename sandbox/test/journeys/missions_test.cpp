@@ -80,9 +80,11 @@ TEST_F(MissionsJourney, PaysTheRewardsOfCompletedObjectivesAndOfTheChaseOnce) {
   };
   const auto coins = [&] { return _stage.Get<wallet::ICoinWalletModel>().ServerBalance().Value(); };
 
-  const std::int64_t before = coins();
+  const std::int64_t before = coins(), points = GetPlayer().Balance("zarnel");
   for (const int spins : {19, 1, 1}) Play({{"total_spins", spins}}, 1);
   EXPECT_EQ(coins() - before, 50'000);
+  EXPECT_EQ(GetPlayer().Balance("zarnel") - points, 20) << "10, doubled by the boost of new players";
+  EXPECT_EQ(WrongBalances(), "");
 
   const std::int64_t beforeChase = coins();
   Play({{"total_spins", 10}}, 4);

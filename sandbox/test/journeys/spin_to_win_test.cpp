@@ -63,9 +63,9 @@ TEST_F(SpinToWinJourney, ShowsWhatABetCanWinAndCountsThePrizes) {
 
   const std::int64_t points = GetPlayer().Balance("zarnel");
   const std::size_t orbs = GetFeature<Rewards>().Uncollected().size();
-  SpinFor("+25 Zarnel");
+  SpinFor("+50 Zarnel");  // doubled by the boost of new players
   SpinFor("+2 Rare Orb");
-  EXPECT_EQ(GetPlayer().Balance("zarnel"), points + 25);
+  EXPECT_EQ(GetPlayer().Balance("zarnel"), points + 50);
   EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), orbs + 2);
   _stage.Wait(10);
   EXPECT_EQ(WrongBalances(), "");

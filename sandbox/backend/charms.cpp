@@ -149,10 +149,22 @@ void Charms::Activate(Charm& charm) {
 }
 
 void Charms::BoostWin(const std::string& boost, const std::string& currency, std::int64_t win) {
-  const Charm* charm = Find(_socket);
-  if (!charm || charm->Data["boost"]["type"] != boost || Left(charm->BoostEnd) == TimeSpan()) return;
-  const std::int64_t extra = win * charm->Data["boost"]["value"].As<int>() / 100;
+  const std::int64_t extra = win * PercentOf(boost) / 100;
   Pay(boost, currency, win, win + extra, extra);
+}
+
+void Charms::BoostOrbs(const JsonArray& orbs) {
+  constexpr const char* kBoost = "spin_to_win_multiplier";
+  if (PercentOf(kBoost) == 0) return;
+  for (const Json& each : orbs) _backend.Get<Rewards>().Grant("charms_spin_boost", "", each);
+  TellOfBoost(kBoost, {}, orbs);
+}
+
+// What the boost adds now.
+int Charms::PercentOf(const std::string& boost) {
+  const Charm* charm = Find(_socket);
+  const bool isRunning = charm && charm->Data["boost"]["type"] == boost && Left(charm->BoostEnd) > TimeSpan();
+  return isRunning ? charm->Data["boost"]["value"].As<int>() : 0;
 }
 
 void Charms::Pay(const std::string& boost, const std::string& currency, std::int64_t base, std::int64_t total,
@@ -160,12 +172,16 @@ void Charms::Pay(const std::string& boost, const std::string& currency, std::int
   if (extra == 0) return;
   _player.Add(currency, extra);
   const JsonObject reward{{"type", currency}, {"base_value", base}, {"total_value", total}, {"autocollect", true}};
+  TellOfBoost(boost, {reward}, {});
+}
+
+void Charms::TellOfBoost(const std::string& boost, JsonArray multiplied, JsonArray added) {
   _boosted.push_back(JsonObject{{"event", "spin_boosted"},
                                 {"timestamp", DateTime::UtcNow().ToIso()},
                                 {"boost_type", boost},
                                 {"multiplier", Find(_socket)->Data["boost"]["value"].As<int>() / 100.0},
-                                {"multiplier_rewards", JsonArray{reward}},
-                                {"additional_rewards", JsonArray{}},
+                                {"multiplier_rewards", std::move(multiplied)},
+                                {"additional_rewards", std::move(added)},
                                 {"collected_rewards", JsonArray{}}});
 }
 

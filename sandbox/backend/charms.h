@@ -21,6 +21,8 @@ class Charms final : public Feature {
   void CountRound(int gameId, std::int64_t wager, std::int64_t win);
   // For a win that is not a round's: "jackpot_multiplier" or "spin_to_win_multiplier".
   void BoostWin(const std::string& boost, const std::string& currency, std::int64_t win);
+  // For orbs won by Spin to Win: its boost brings each a second time.
+  void BoostOrbs(const JsonArray& orbs);
   // Pays what a boost adds to a mission's reward.
   void BoostMission(const Json& mission, const Json& reward);
 
@@ -46,12 +48,14 @@ class Charms final : public Feature {
 
   Charm* Find(const Json& id);
   void EmptySocket();
+  int PercentOf(const std::string& boost);
   bool IsAtMaximumLevel(const Charm& charm) const;
   bool IsFreeSpinUsed(const Charm& charm) const;
   void Drain(Charm& charm) const;
   void Activate(Charm& charm);
   void Pay(const std::string& boost, const std::string& currency, std::int64_t base, std::int64_t total,
            std::int64_t extra);
+  void TellOfBoost(const std::string& boost, JsonArray multiplied, JsonArray added);
   ScriptedAnswer Upgrade();
 
   JsonObject ToJson(const Charm& charm) const;

@@ -76,11 +76,13 @@ void SpinToWin::GrantPrize() {
   Json reward;
   if (isOrb) {
     const Orbs orbs = OrbsFor(wager);
+    JsonArray drawn;
     for (int i = 0; i < orbs.Count; ++i) {
-      reward = DrawOrb(orbs.AssetId);
-      _backend.Get<Rewards>().Grant("spin_to_win", "", reward);
+      drawn.push_back(DrawOrb(orbs.AssetId));
+      _backend.Get<Rewards>().Grant("spin_to_win", "", drawn.back());
     }
-    reward = Merged(reward, JsonObject{{"value", JsonObject{{"amount", orbs.Count}}}});
+    _backend.Get<Charms>().BoostOrbs(drawn);
+    reward = Merged(drawn.back(), JsonObject{{"value", JsonObject{{"amount", orbs.Count}}}});
   } else {
     const std::int64_t points = _backend.Get<AllocatedItems>().Boosted(wager / kWagerForAPoint);
     reward = JsonObject{{"type", "zarnel"}, {"value", points}};

@@ -45,7 +45,7 @@ TEST_F(CharmsHubJourney, LeadsFromACharmIntoAGame) {
   TapCharm("paper_frog");
   WaitForWords("Plum Lagoon");
   TapCharm("comet_hare");
-  WaitForWords("Doubles the Zarnel");
+  WaitForWords("Doubles the prizes");
   Tap("Uses/Info");
   WaitForWords("up to 10");
   Tap("CharmsUsageInfoPopup/Ok");

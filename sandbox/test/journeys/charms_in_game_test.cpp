@@ -14,6 +14,7 @@
 #include "sandbox/backend/charms.h"
 #include "sandbox/backend/crash_game.h"
 #include "sandbox/backend/missions.h"
+#include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/charms_journey.h"
 
 namespace qs::sandbox {
@@ -119,6 +120,28 @@ TEST_F(CharmsInGameJourney, CountsWhatBoostsAddToJackpotsAndMissions) {
   SpinUntil([&] { return rounds >= 20; });
   _stage.Wait(6);
   EXPECT_EQ(missionExtras, 1);
+  EXPECT_EQ(WrongBalances(), "");
+}
+
+TEST_F(CharmsInGameJourney, BringsTwiceAsManyOrbs) {
+  constexpr int kCometHare = 5;
+  GetFeature<Rewards>().RemoveAll();
+  StartToLobby();
+  const auto& shownOrbs = _stage.Get<wallet::IUncollectedOrbWalletModel>().DisplayBalance();
+  int rounds = 0;
+  Player().SpinEnded += [&](slots::SpinEndedPayload) { ++rounds; };
+  Await(ClientCharms().SetActiveCharm(kCometHare));
+  OpenGame(2);
+  ChargeCharm();
+  SpinUntil([&, first = rounds] { return rounds >= first + 6; });
+  _stage.Wait(10);
+  const auto orbsFrom = [this](const char* source) {
+    const JsonArray rewards = GetFeature<Rewards>().Uncollected();
+    return std::ranges::count(rewards, Json(source), [](const Json& each) { return each["source"]; });
+  };
+  EXPECT_EQ(orbsFrom("spin_to_win"), 2) << "the last round of the charge has won the first";
+  EXPECT_EQ(orbsFrom("charms_spin_boost"), 2);
+  EXPECT_EQ(shownOrbs.Value(), 4);
   EXPECT_EQ(WrongBalances(), "");
 }
 

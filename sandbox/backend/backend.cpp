@@ -109,6 +109,12 @@ void Backend::Step(float seconds) {
   const std::lock_guard lock(_lock);
   _push.Step(seconds);
   SendAnnouncements();
+  std::vector<std::function<void()>> due;
+  std::erase_if(_account->Delayed, [&](auto& each) {
+    if ((each.first -= seconds) <= 0) due.push_back(each.second);
+    return each.first <= 0;
+  });
+  for (const auto& each : due) each();
   for (const auto& each : _account->Features) each.second->Step(seconds);
 }
 

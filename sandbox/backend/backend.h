@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <list>
 #include <map>
 #include <memory>
 #include <mutex>
@@ -8,6 +9,7 @@
 #include <set>
 #include <string>
 #include <typeindex>
+#include <utility>
 #include <vector>
 
 #include "base/json.h"
@@ -102,6 +104,11 @@ class Backend {
   }
   PushChannel& Push() { return _push; }
 
+  // For what the player must not know at once. The action is dropped with the account's features.
+  void After(float seconds, std::function<void()> action) {
+    _account->Delayed.emplace_back(seconds, std::move(action));
+  }
+
   // For a feature that answers a request although a correct client would not send it.
   void NoteMistake(const std::string& mistake) { _unanswered += mistake + '\n'; }
 
@@ -151,6 +158,7 @@ class Backend {
     std::multimap<std::string, std::function<JsonObject(const Request&)>> Additions;
     std::multimap<std::string, std::function<void(const Json&)>> Listeners;
     std::map<std::string, std::string> Channels;  // by event name
+    std::list<std::pair<float, std::function<void()>>> Delayed;
   };
 
   void StartNewPlayer();

@@ -192,25 +192,19 @@ void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t 
   }
   if (advanced.empty()) return;
   CompleteFreeOffers();
-  _events.emplace_back(kPushDelay, JsonObject{{"event", "missions_progress"},
-                                              {"missions", started},
-                                              {"objectives", advanced},
-                                              {"rewards", JsonObject{{"rewarded", rewarded}}}});
+  const JsonObject event{{"event", "missions_progress"},
+                         {"missions", started},
+                         {"objectives", advanced},
+                         {"rewards", JsonObject{{"rewarded", rewarded}}}};
+  // A round's progress follows its answer, as from a real backend, which counts the missions apart from the games.
+  _backend.After(kPushDelay,
+                 [this, event] { _backend.Publish(Merged(event, JsonObject{{"user", _player.ToJson()}})); });
   if (completedChallenges > 0) Advance({{"complete_missions", completedChallenges}});
 }
 
 void Missions::RestartSeasonalChallenges() {
   for (const Json& mission : _missions) {
     if (SeasonalSourceOf(mission)) LoseProgress(mission);
-  }
-}
-
-// A round's progress follows its answer, as from a real backend, which counts the missions apart from the games.
-void Missions::Step(float seconds) {
-  for (auto& [delay, event] : _events) delay -= seconds;
-  while (!_events.empty() && _events.front().first <= 0) {
-    _backend.Publish(Merged(_events.front().second, JsonObject{{"user", _player.ToJson()}}));
-    _events.pop_front();
   }
 }
 

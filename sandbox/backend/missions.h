@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <deque>
 #include <map>
 #include <string>
 #include <utility>
@@ -25,8 +24,6 @@ class Missions final : public Feature {
   };
 
   explicit Missions(Backend& backend);
-
-  void Step(float seconds) override;
 
   // It runs for a day.
   void Add(Json mission);
@@ -65,11 +62,10 @@ class Missions final : public Feature {
 
   JsonArray _missions = _backend.File("answers/missions.json")["missions"].Items();
   const DateTime _firstDay = DateTime::UtcNow() - TimeSpan::FromHours(1);
-  std::map<std::string, std::int64_t> _progress;     // by objective
-  std::map<std::string, int> _replays;               // by mission, if they are limited
-  std::deque<std::pair<float, JsonObject>> _events;  // with the seconds until they are pushed
-  std::map<std::string, DateTime> _ends;             // if something else has set it
-  std::map<std::string, DateTime> _windowStarts;     // of missions and objectives that have a time limit
+  std::map<std::string, std::int64_t> _progress;  // by objective
+  std::map<std::string, int> _replays;            // by mission, if they are limited
+  std::map<std::string, DateTime> _ends;          // if something else has set it
+  std::map<std::string, DateTime> _windowStarts;  // of missions and objectives that have a time limit
 };
 
 }  // namespace qs::sandbox

@@ -84,15 +84,6 @@ void ScriptGames::AddRoute(const std::string& call, std::function<ScriptedAnswer
   });
 }
 
-// The missions would otherwise tell what the player has won before he sees it.
-void ScriptGames::Step(float seconds) {
-  for (auto& [delay, count] : _uncounted) delay -= seconds;
-  while (!_uncounted.empty() && _uncounted.front().first <= 0) {
-    _uncounted.front().second();
-    _uncounted.erase(_uncounted.begin());
-  }
-}
-
 // A game repeats a round whose answer it has missed.
 ScriptedAnswer ScriptGames::Play(int gameId, const Json& spin) {
   const auto number = static_cast<std::size_t>(spin["round"].As<std::int64_t>());
@@ -104,7 +95,8 @@ ScriptedAnswer ScriptGames::Play(int gameId, const Json& spin) {
     const ReelsResult& result = ResultOfRound(_rounds.size());
     _rounds.push_back({wager, wager * result.Pays, result});
     _player.Add("coins", _rounds.back().Win);
-    _uncounted.emplace_back(kSecondsOfReels, [this, gameId, wager, win = _rounds.back().Win] {
+    // The missions would otherwise tell what the player has won before he sees it.
+    _backend.After(kSecondsOfReels, [this, gameId, wager, win = _rounds.back().Win] {
       _backend.Get<Missions>().CountRound(gameId, wager, win);
     });
   }

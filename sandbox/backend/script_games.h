@@ -4,7 +4,6 @@
 #include <functional>
 #include <map>
 #include <string>
-#include <utility>
 #include <vector>
 
 #include "sandbox/backend/feature.h"
@@ -25,7 +24,6 @@ class ScriptGames final : public Feature {
   };
 
   explicit ScriptGames(Backend& backend);
-  void Step(float seconds) override;
 
   // The folder of the game's files, as Downloads knows it.
   static std::string FolderOf(const Game& game);
@@ -45,7 +43,6 @@ class ScriptGames final : public Feature {
 
   std::map<std::string, int> _sessions;  // the game that each plays
   std::vector<Round> _rounds;
-  std::vector<std::pair<float, std::function<void()>>> _uncounted;  // rounds whose reels still turn
 };
 
 }  // namespace qs::sandbox

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/charms.h"
@@ -41,12 +40,7 @@ SpinToWin::SpinToWin(Backend& backend) : Feature(backend) {
 
 void SpinToWin::CountRound(std::int64_t wager) {
   if (wager < kLowestWager || ++_rounds % kRoundsForAPrize != 0) return;
-  _winningWager = wager;
-  _secondsToPrize = kSecondsToPrize;
-}
-
-void SpinToWin::Step(float seconds) {
-  if (_winningWager != 0 && (_secondsToPrize -= seconds) <= 0) GrantPrize();
+  _backend.After(kSecondsToPrize, [this, wager] { GrantPrize(wager); });
 }
 
 // Each reward in data/orbs.json has the chance of its place in the odds that the player can read. They come true over a
@@ -69,8 +63,7 @@ Json SpinToWin::DrawOrb(const std::string& assetId) {
   return JsonObject{{"type", "reward_pack"}, {"value", value}};
 }
 
-void SpinToWin::GrantPrize() {
-  const std::int64_t wager = std::exchange(_winningWager, 0);
+void SpinToWin::GrantPrize(std::int64_t wager) {
   const bool isOrb = _prizes++ % 2 == 1;
   if (!isOrb && !_canShowZarnel) return;
   Json reward;

@@ -13,12 +13,11 @@ namespace qs::sandbox {
 class SpinToWin final : public Feature {
  public:
   explicit SpinToWin(Backend& backend);
-  void Step(float seconds) override;
 
   void CountRound(std::int64_t wager);
 
  private:
-  void GrantPrize();
+  void GrantPrize(std::int64_t wager);
   Json DrawOrb(const std::string& assetId);
 
   const Json _orbs = _backend.File("data/orbs.json");
@@ -26,8 +25,6 @@ class SpinToWin final : public Feature {
   bool _canShowZarnel = false;
   int _rounds = 0;
   int _prizes = 0;
-  std::int64_t _winningWager = 0;  // whose prize is not granted yet; 0 if there is none
-  float _secondsToPrize = 0;
 };
 
 }  // namespace qs::sandbox

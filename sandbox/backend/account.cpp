@@ -70,7 +70,7 @@ class Account final : public Feature {
     return Merged(_profile, JsonObject{{"stats", std::move(stats)}}).Members();
   }
 
-  const Json _profile = _backend.File("data/profiles.json")[_player.Get("game_account_id").As<std::string>()];
+  const Json _profile = _backend.File("data/profiles.json")[_player.Get("platform_account_id").As<std::string>()];
   Json _flags = _backend.File("answers/user_flags.json");
   int _bearerTokens = 0;
 };

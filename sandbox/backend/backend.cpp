@@ -44,12 +44,14 @@ void Backend::StartNewPlayer() {
   _accounts.clear();
   SharedByAccounts.clear();
   AddAccount("other_player.json");
-  AddAccount("player.json");
+  // By its id, the client knows that a player is not the deleted one.
+  const std::string id = std::to_string(2001 + 10 * _deactivatedTokens.size());
+  AddAccount("player.json", {{"game_account_id", id}, {"name", "Guest " + id}});
   Enter(*_account);
 }
 
-void Backend::AddAccount(const std::string& file) {
-  Player owner(RawFile(file));
+void Backend::AddAccount(const std::string& file, const JsonObject& members) {
+  Player owner(Merged(RawFile(file), members));
   owner.Set("api_token", "sandbox-player-" + std::to_string(_deactivatedTokens.size() + 1));
   _account = &_accounts[owner.Get("game_account_id").As<std::string>()];
   _account->Owner = std::move(owner);

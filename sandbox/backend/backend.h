@@ -162,7 +162,7 @@ class Backend {
   };
 
   void StartNewPlayer();
-  void AddAccount(const std::string& file);
+  void AddAccount(const std::string& file, const JsonObject& members = {});
   void Enter(GameAccount& account);
   void ServeAnswerFiles();
   Feature& GetFeature(std::type_index type);

@@ -134,17 +134,19 @@ void SlotGame::Recover(bool mayResume) {
   if (!mayResume) std::remove(_recoveryFile.c_str());
   if (saved.empty() || !mayResume) return;
   Round round;
+  Feature feature = Feature::None;
   try {
     const json::value read = json::parse(saved);
     round = {read.at("token").to_number<std::int64_t>(), read.at("wager").to_number<std::int64_t>(),
              read.at("win").to_number<std::int64_t>(), json::value_to<std::string>(read.at("symbols")),
              json::value_to<std::string>(read.at("winners"))};
+    if (read.at("hasJackpot").as_bool()) feature = Feature::Jackpot;
   } catch (const std::exception&) {  // torn, or saved by another version
     return SendRecoveryStatus(kInvalidBlob);
   }
   SendRecoveryStatus(kStarted);
   After(kRecoveryFrames, [this] { SendRecoveryStatus(kCompleted); });
-  PlayRound(std::move(round), Feature::None);
+  PlayRound(std::move(round), feature);
 }
 
 void SlotGame::Handle(std::string_view call, const json::value& value) {
@@ -228,7 +230,8 @@ void SlotGame::Spin() {
                                                {"wager", wager},
                                                {"win", round.Win},
                                                {"symbols", round.Symbols},
-                                               {"winners", round.Winners}};
+                                               {"winners", round.Winners},
+                                               {"hasJackpot", feature == Feature::Jackpot}};
   round.Balance = _account.Balance -= wager;
   SendSigned("roundStarted", {{"wager", wager}, {"wager_per_level", json::array{wager}}, {"token", round.Token}});
   PlayRound(std::move(round), feature);

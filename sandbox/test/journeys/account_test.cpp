@@ -42,7 +42,7 @@ class AccountJourney : public Journey {
     const int level = GetPlayer().Get("experience")["level"].As<int>();
     EXPECT_EQ(_stage.Get<account::IUserModel>().UserExperience().Value()->Level, level);
     EXPECT_EQ(_stage.Get<slots::IUserLevelStorage>().UserLevel().Value(), level);
-    EXPECT_EQ(_stage.Get<account::IUserService>().GameAccountId(), "2001");
+    EXPECT_EQ(_stage.Get<account::IUserService>().GameAccountId(), GetPlayer().Get("game_account_id"));
     EXPECT_EQ(_stage.Get<account::IUserService>().Balance(), GetPlayer().Balance("coins"));
     EXPECT_EQ(_stage.Get<account::ICurrenciesModel>().GetServerBalance("tower_keys"),
               GetPlayer().Balance("tower_keys"));
@@ -106,6 +106,7 @@ TEST_F(AccountJourney, FollowsThePlayerAndTheFlagsThroughRestartsAndPauses) {
 TEST_F(AccountJourney, ANewAccountGetsNothingOfTheDeactivatedOne) {
   AdvancePlayer(9);
   StartToLobby();
+  const std::string former = _stage.Get<account::IUserService>().GameAccountId();
   Flags().SetFlag("seen_here", true);
   Spawn(_stage.Get<account::IAuthenticationService>().GetToken({}));
   _stage.Wait(1);
@@ -114,6 +115,7 @@ TEST_F(AccountJourney, ANewAccountGetsNothingOfTheDeactivatedOne) {
   _stage.Wait(1);
   SoftRestart();
   EXPECT_EQ(GetPlayer().Balance("tower_keys"), 0);
+  EXPECT_NE(_stage.Get<account::IUserService>().GameAccountId(), former);
   ExpectTheBackendsPlayer();
   EXPECT_FALSE(Flags().GetFlag("seen_here", false));
   Spawn(_stage.Get<account::IAuthenticationService>().GetToken({}));

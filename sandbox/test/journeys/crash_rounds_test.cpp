@@ -194,11 +194,15 @@ TEST_F(CrashRoundsJourney, HidesTheListOfPlayers) {
 
 // Where "Cash out" was, the player can then bet on the next round. On a slow network, he may still tap the former.
 TEST_F(CrashRoundsJourney, CashesOutWithSeveralTapsWithoutAnotherBet) {
-  OpenCrashGame({2});
+  OpenCrashGame({5});
   Tap("PlaceBet");
+  const Vector2 place = FindPlace("CashOut");
   DoubleTap("CashOut");
   _stage.WaitUntil([this] { return _stage.Find("PlaceNextBet").IsActive(); });
-  EXPECT_FALSE(CanTap("PlaceNextBet"));
+  for (int taps = 0; taps < 4; ++taps) {
+    _stage.TapAt(place);
+    _stage.Wait(0.7f);
+  }
   _stage.WaitUntil([this] { return CanTap("PlaceNextBet"); }, 1);
   WaitForNextRound();
   _stage.Wait(1);

@@ -5,11 +5,13 @@
 
 #include "base/format.h"
 #include "client/features/crash/game/crash_game_view_model.h"
+#include "engine/engine.h"
+#include "engine/input/input_system.h"
 
 namespace qs::crash {
 namespace {
 
-constexpr float kSecondsToRest = 0.6f;
+constexpr float kSecondsToRest = 0.8f;  // after the last tap
 
 void ShowButton(Button& button, bool isShown, bool isUsable) {
   button.Owner().SetActive(isShown);
@@ -98,7 +100,8 @@ void CrashGameBetPanel::ShowState(CrashGameState state, CrashGameBet bet, CashOu
 
 void CrashGameBetPanel::OnUpdate(float seconds) {
   if (_secondsToRest <= 0) return;
-  _secondsToRest -= seconds;
+  const bool isStillTapping = Engine::Current().Get<InputSystem>().PrimaryPressed();
+  _secondsToRest = isStillTapping ? kSecondsToRest : _secondsToRest - seconds;
   AllowNextBet();
 }
 

@@ -97,9 +97,9 @@ ScriptedAnswer Bonuses::Collect(const Request& request) {
     if (const auto result = Pay(id)) collected.push_back(Merged(Bonus(id), *result));
   }
   if (collected.empty()) return Refusal(MeridialError::ChangesCantBeApplied, "No such bonus is ready");
-  // The client collects the periodic bonus by itself.
-  const auto byPlayer =
-      std::ranges::count_if(collected, [](const Json& each) { return each["type"] != "periodic_bonus"; });
+  // The client collects the others by itself.
+  const auto byPlayer = std::ranges::count_if(
+      collected, [](const Json& each) { return each["type"] != "periodic_bonus" && each["type"] != "daily_bonus"; });
   _backend.Get<Missions>().Advance({{"bonus_collection", byPlayer}});
   return Success(JsonObject{{"bonuses", std::move(collected)}, {"user", _player.ToJson()}});
 }

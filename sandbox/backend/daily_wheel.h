@@ -21,8 +21,8 @@ class DailyWheel final : public Feature {
   std::optional<JsonObject> Spin(const Json& wheel);
   JsonObject CountVisit(const Json& bonus);
 
-  std::size_t _spins = 0;  // the segments that win repeat
-  std::int64_t _lastPrize = 0;
+  std::size_t _spins = 0;             // the segments that win repeat
+  std::int64_t _lastPrize = 200'000;  // also for a supreme spin that comes before the first daily one
 };
 
 }  // namespace qs::sandbox

@@ -217,6 +217,17 @@ TEST_F(MissionsJourney, ShowsTheProgressOfSpinsAndCelebratesAnObjective) {
   EXPECT_EQ(_stage.TextOf("MissionWidget/Count"), "1/10");
 }
 
+TEST_F(MissionsJourney, CountsAnOrbUntilItIsOpened) {
+  StartToLobby();
+  const auto& shownOrbs = _stage.Get<wallet::IUncollectedOrbWalletModel>().DisplayBalance();
+  const std::int64_t before = shownOrbs.Value();
+  GetFeature<Missions>().Advance({{"bonus_collection", 2}});
+  _stage.WaitUntil([&] { return shownOrbs.Value() == before + 1; });
+  for (const char* each : {"UncollectedPersistenceRewards/Panel/Claim", "Choice/Open", "Collecting/Collect"}) Tap(each);
+  ReachLobby();
+  EXPECT_EQ(shownOrbs.Value(), before);
+}
+
 TEST_F(MissionsJourney, CountsARewardOnceWhenThePlayerSpinsOnOrLeavesDuringTheCelebration) {
   StartToLobby();
   OpenGame(7);

@@ -2,6 +2,7 @@
 
 #include "api/shared/records.h"
 #include "client/features/rewards/uncollected/collect_uncollected_rewards_command.h"
+#include "client/features/wallet/wallet_model.h"
 
 namespace qs::rewards {
 
@@ -18,6 +19,7 @@ void UncollectedPersistenceRewardPopupPresenter::Initialize() {
 
 Task<> UncollectedPersistenceRewardPopupPresenter::Collect(Vector3 claimButtonPosition, CancellationToken token) {
   const bool isRevealing = co_await _collect.Execute(_rewardsToShow, claimButtonPosition, std::move(token));
+  _orbs.ForceSynchroniseDisplayBalance();  // a mission adds its orb there, and it is opened here
   IgnoreBackButton = false;
   if (!isRevealing) CloseView();
 }

@@ -5,6 +5,10 @@
 #include "client/features/rewards/uncollected/uncollected_rewards_handler.h"
 #include "client/gui/views/payload.h"
 
+namespace qs::wallet {
+class IUncollectedOrbWalletModel;
+}
+
 namespace qs::rewards {
 
 class ICollectUncollectedRewardsCommand;
@@ -23,6 +27,7 @@ class UncollectedPersistenceRewardPopupPresenter final
   Task<> Collect(Vector3 claimButtonPosition, CancellationToken token) override;
 
   ICollectUncollectedRewardsCommand& _collect = Inject<ICollectUncollectedRewardsCommand>();
+  wallet::IUncollectedOrbWalletModel& _orbs = Inject<wallet::IUncollectedOrbWalletModel>();
   UncollectedRewardList _rewardsToShow;
 };
 

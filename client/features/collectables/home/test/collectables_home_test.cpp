@@ -172,7 +172,7 @@ TEST_F(CollectablesHomeTest, CountsUpWhatTheTurnedCardsHaveBrought) {
     SCOPED_TRACE(isSkipped);
     api::collectables::ItemStateUpdate update;
     update.ItemId = 11;
-    update.ShardAmount = 1;
+    update.ShardAmount = 2;  // of which the card needed one
     turned.CollectItem(update, 1, *CurrentAlbum());
     auto& home = OpenWithCards();
     EXPECT_THAT(PointsIn(home), ElementsAre("0/2", "0/2"));

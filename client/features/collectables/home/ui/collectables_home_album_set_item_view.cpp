@@ -1,5 +1,6 @@
 #include "client/features/collectables/home/ui/collectables_home_album_set_item_view.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "api/collectables/records.h"
@@ -55,7 +56,7 @@ void CollectablesHomeAlbumSetItemView::RefreshView(int unseenPoints) {
   Show(CollectablesItemStatus::Of(*_item), PointsChange::Jump);
   if (unseenPoints == 0 || _item->State() != ItemState::Collecting) return;
   _canSynchroniseView = true;
-  ShowPoints(_shown.CollectedPoints - unseenPoints);
+  ShowPoints(std::max(_shown.CollectedPoints - unseenPoints, 0));  // the card may not have needed all of them
 }
 
 void CollectablesHomeAlbumSetItemView::Show(const CollectablesItemStatus& status, PointsChange change) {

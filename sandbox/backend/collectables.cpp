@@ -19,6 +19,7 @@ constexpr int kSpinsForBox = 5;
 constexpr int kBoxesForWildcard = 3;
 constexpr int kWildcardPoints = 3;
 constexpr int kPointsInABox = 2;
+constexpr int kPointsInALargeBox = 6;
 constexpr int kReplays = 3;
 constexpr const char* kOverdriveItem = "901";
 constexpr long kCardSeasonSeconds = 60 * 24 * 60 * 60;
@@ -259,7 +260,7 @@ ScriptedAnswer Collectables::OpenBoxes(int tierId, int count, bool isOneBox) {
   if (count < 1 || _boxes[tierId] < count) return Refusal(705, "There is no such box.");
   _boxes[tierId] -= count;
   JsonArray boxes;
-  for (int i = 0; i < count; ++i) boxes.push_back(JsonObject{{"item_state_updates", JsonArray{Draw()}}});
+  for (int i = 0; i < count; ++i) boxes.push_back(JsonObject{{"item_state_updates", JsonArray{Draw(tierId)}}});
   JsonObject answer{{"album_id", kAlbum}, {"tier_id", tierId}, {"duplicate_balance", _duplicates}};
   if (isOneBox) {
     answer["item_state_updates"] = boxes[0]["item_state_updates"];
@@ -271,29 +272,30 @@ ScriptedAnswer Collectables::OpenBoxes(int tierId, int count, bool isOneBox) {
 
 // Every fourth box has a letter. Every other fourth one has a card of the first set, which becomes trade points once
 // that set is complete.
-Json Collectables::Draw() {
+Json Collectables::Draw(int tierId) {
   const int number = _drawn++;
   if (number % 4 == 3) {
     const auto letters = CardsOf(kJackpotSet);
     return Give(letters[number / 4 % letters.size()], 1);
   }
   const auto cards = CardsOf(number % 4 == 1 ? 1 : _currentSet);
-  return Give(cards[number % cards.size()], kPointsInABox);
+  return Give(cards[number % cards.size()], tierId == 1 ? kPointsInABox : kPointsInALargeBox);
 }
 
 // What the card doesn't need to be complete becomes trade points.
 Json Collectables::Give(int cardId, int points) {
   Card& card = _cards.at(cardId);
-  if (SetOf(cardId) == kJackpotSet) {
-    if (!card.IsDone()) card = {.State = "Collected", .Points = points};
-  } else {
+  int used = 0;
+  if (!card.IsDone() && SetOf(cardId) == kJackpotSet) {
+    card.State = "Collected";
+    used = points;
+  } else if (!card.IsDone()) {
     const Json& rules = RulesOf(SetOf(cardId));
-    const int levelsLeft = card.IsDone() ? 0 : rules["levels"].As<int>() - card.Level;
-    const int used = std::min(points, levelsLeft * rules["points"].As<int>() - card.Points);
-    if (!card.IsDone()) card.State = "Collecting";
-    card.Points += used;
-    _duplicates += points - used;
+    card.State = "Collecting";
+    used = std::min(points, (rules["levels"].As<int>() - card.Level) * rules["points"].As<int>() - card.Points);
   }
+  card.Points += used;
+  _duplicates += points - used;
   return JsonObject{{"item_id", cardId}, {"state", card.State}, {"shard_amount", points}};
 }
 

@@ -50,7 +50,7 @@ class Collectables final : public Feature {
   bool IsInOverdrive() const;
   Json LevelReward(int cardId, int level) const;
   ScriptedAnswer OpenBoxes(int tierId, int count, bool isOneBox);
-  Json Draw();
+  Json Draw(int tierId);
   Json Give(int cardId, int points);
   ScriptedAnswer Trade(const Request& request);
   ScriptedAnswer UpgradeLevels(const Request& request);

@@ -60,17 +60,18 @@ TEST_F(CollectablesJourney, CompletesTheFirstSet) {
 
   GetFeature<Collectables>().AddBoxes(1, 24);
   Await(cards.OpenBoxes(1, 24));
-  EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), 17);
+  EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), 24);
   Await(cards.Trade(10));
-  EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), 7);
+  EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), 14);
   EXPECT_FALSE(CurrentAlbum()->IsTradeAvailable());
 }
 
 TEST_F(CollectablesJourney, TurnsPointsThatNoCardNeedsIntoTradePoints) {
-  GetFeature<Collectables>().AddBoxes(1, 40);  // 30 cards with 2 points each, of which 7 cards need 6 each
+  GetFeature<Collectables>().AddBoxes(1, 40);
   StartToLobby();
   Await(_stage.Get<ICollectablesAlbumCardsModel>().OpenBoxes(1, 40));
-  EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), 30 * 2 - 7 * 6);
+  constexpr int kCards = 30 * 2, kNeededByCards = 7 * 6, kLetters = 10, kNeededLetters = 5;
+  EXPECT_EQ(CurrentAlbum()->DuplicatesBalance(), kCards - kNeededByCards + kLetters - kNeededLetters);
 }
 
 TEST_F(CollectablesJourney, LetsTheCardsGrowAtTheHome) {

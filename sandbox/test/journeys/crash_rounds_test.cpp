@@ -201,7 +201,7 @@ TEST_F(CrashRoundsJourney, CashesOutWithSeveralTapsWithoutAnotherBet) {
   _stage.WaitUntil([this] { return _stage.Find("PlaceNextBet").IsActive(); });
   for (int taps = 0; taps < 4; ++taps) {
     _stage.TapAt(place);
-    _stage.Wait(0.7f);
+    _stage.Wait(1);
   }
   _stage.WaitUntil([this] { return CanTap("PlaceNextBet"); }, 1);
   WaitForNextRound();

@@ -11,7 +11,7 @@
 namespace qs::crash {
 namespace {
 
-constexpr float kSecondsToRest = 0.8f;  // after the last tap
+constexpr float kSecondsToRest = 1.2f;  // after the last tap
 
 void ShowButton(Button& button, bool isShown, bool isUsable) {
   button.Owner().SetActive(isShown);

@@ -26,6 +26,7 @@ void BaseHandlers::Register(const SlotTable<HandlerMaker>& order) {
 }
 
 Routine BaseHandlers::Poll() {
+  co_yield Wait::NextFrame();  // a popup can turn the display, which the new screen measures during its first frame
   while (true) {
     // The wait comes first: a batch that is enabled while it is still empty would never enable its handlers.
     co_yield Wait::EndOfFrame();

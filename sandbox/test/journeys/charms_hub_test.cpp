@@ -3,6 +3,7 @@
 #include "client/features/charms/parts/charms_icon.h"
 #include "client/features/charms/tutorial/charms_journeys_tutorial_manager.h"
 #include "client/features/slots/unified_player.h"
+#include "engine/input/virtual_screen.h"
 #include "engine/scene/scene.h"
 #include "sandbox/backend/request.h"
 #include "sandbox/backend/tutorials.h"
@@ -96,6 +97,23 @@ TEST_F(CharmsHubJourney, LeadsANewPlayerFromTheFirstShardsToTheFirstBoost) {
   for (int i = 0; i < 8; ++i) Spin();
   WaitForWords("Fully charged!");
   EXPECT_FALSE(Tutorial().IsTutorialStepActive(TutorialEvent::CharmsBoostInMachine));
+}
+
+// As after a restart in the first game with a charm.
+TEST_F(CharmsHubJourney, GoesOnWithTheTutorialInAnUprightGame) {
+  GetFeature<Tutorials>().Offer("charms_tutorial_journey");
+  StartToLobby();
+  for (int i = 0; i < 3; ++i) Await(ToTask(Tutorial().AdvanceNextJourneyStep()));
+  Await(ClientCharms().SetActiveCharm(1));
+  OpenGameByTaps(4);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  WaitForWords("Your charm came with you");
+  EXPECT_LT(_stage.Screen().Width(), _stage.Screen().Height());
+  Tap("CharmsInGameWidget/Charm");
+  Tap("CharmsTutorialPanel_Portrait/Next");
+  Tap("CharmsTutorialBoost/Next");
+  Spin();
+  EXPECT_FALSE(Tutorial().ShouldOpenResumptionPopup());
 }
 
 TEST_F(CharmsHubJourney, EndsATutorialThatThePlayerLeftInAGame) {

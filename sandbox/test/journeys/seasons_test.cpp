@@ -6,6 +6,7 @@
 #include "client/gui/views/view_definitions.h"
 #include "engine/assets/assets.h"
 #include "engine/graphics/texture.h"
+#include "engine/input/virtual_screen.h"
 #include "engine/ui/image.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
@@ -85,6 +86,21 @@ TEST_F(SeasonsJourney, LeadsFromOneSeasonToTheNext) {
   EXPECT_EQ(_stage.TextOf("_allTimeStats", "ZarnelsText"), std::to_string(1000 + points));
   EXPECT_EQ(_stage.TextOf("_currentSeasonStats", "SpinsText"), "0");
   EXPECT_EQ(_stage.TextOf("_allTimeStats", "SpinsText"), "1");
+}
+
+// The introduction turns the screen as soon as the game has opened.
+TEST_F(SeasonsJourney, LeavesAPortraitGameInItsPlaceWhenTheNextOneBegins) {
+  StartToLobby();
+  OpenGameByTaps(8);
+  GetFeature<Seasons>().Introduce();
+  Await(ClientSeason().UpdateSeason());
+  Tap("SeasonChangeUncollectedRewardsPopup/Panel/Claim");
+  Tap("NewSeasonView/Previous/Continue");
+  Tap("NewSeasonView/New/Continue");
+  _stage.WaitForView(*views::ViewDefinitions::SeasonViewMissionHub);
+  _stage.PressBack();
+  _stage.Wait(3);
+  EXPECT_LT(_stage.Find("CharmsInGameWidget/Empty").Rect().WorldCorners()[2].Y, _stage.Screen().Height());
 }
 
 // Before the client can show the rewards, it rotates the screen.

@@ -11,10 +11,12 @@
 #include "base/enum_name.h"
 #include "base/format.h"
 #include "base/text.h"
+#include "client/core/app/ui_state_model.h"
 #include "client/core/network/acting_requests.h"
 #include "client/features/charms/models/charms_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/wallet/wallets_model.h"
+#include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/graphics/draw_list.h"
 #include "engine/graphics/texture.h"
@@ -29,6 +31,8 @@
 
 namespace qs::sandbox {
 namespace {
+
+using views::ViewDefinitions;
 
 constexpr int kShardsOfTheLobby = 8;
 constexpr int kLongestWay = 2;
@@ -286,7 +290,7 @@ class UnchangedGame : public UnchangedScreens, public testing::WithParamInterfac
     } else {
       OpenGameByTaps(GetParam());
     }
-    _stage.WaitForView(*views::ViewDefinitions::Game);
+    _stage.WaitForView(*ViewDefinitions::Game);
     _stage.Wait(1);
     // A touch of the game folds the panel beside it.
     _stage.TapAt(Vector2(static_cast<float>(_stage.Screen().Width()), static_cast<float>(_stage.Screen().Height())) /
@@ -339,6 +343,36 @@ std::vector<int> ListGames() {
 }
 
 INSTANTIATE_TEST_SUITE_P(All, UnchangedGame, testing::ValuesIn(ListGames()));
+
+class UnchangedUprightGame : public UnchangedScreens, public testing::WithParamInterface<int> {
+ protected:
+  void VisitProfileAt(app::UIState moment) {
+    auto& states = _stage.Get<app::IUIStateModel>();
+    const auto isDue = std::make_shared<bool>(true);
+    states.State().AddListenerAndCallIt([=, this, &states](const auto&) {
+      if (!states.GetActiveStatus(moment) || !std::exchange(*isDue, false)) return;
+      _stage.Get<views::IQuellstarViewManager>().OpenView(ViewDefinitions::ProfileView);
+    });
+    _stage.WaitForView(*ViewDefinitions::ProfileView);
+    EXPECT_GT(_stage.Screen().Width(), _stage.Screen().Height());
+    _stage.PressBack();
+  }
+};
+
+TEST_P(UnchangedUprightGame, AfterAPopupThatTurnedTheScreen) {
+  StartToLobby();
+  for (const auto moment : {app::UIState::Preloader, app::UIState::Game}) {
+    SCOPED_TRACE(EnumName(moment));
+    ExpectTheSame([&](bool isFirst) {
+      OpenGameByTaps(GetParam());
+      if (isFirst) VisitProfileAt(moment);
+      _stage.WaitForView(*ViewDefinitions::Game);
+      return true;
+    });
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(ScriptAndNative, UnchangedUprightGame, testing::Values(4, 8));
 
 }  // namespace
 }  // namespace qs::sandbox

@@ -5,8 +5,10 @@
 #include "client/core/app/restart_manager.h"
 #include "client/gui/views/impl/view_layer.h"
 #include "client/gui/views/orientation_manager.h"
+#include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
 #include "client/gui/views/view_manager.h"
+#include "engine/waits.h"
 
 namespace qs::views {
 
@@ -37,8 +39,20 @@ Task<> QuellstarViewManager::OpenViewAsync(std::shared_ptr<const ViewDefinition>
 
 Task<> QuellstarViewManager::TurnFor(std::shared_ptr<const ViewDefinition> definition, CancellationToken token) {
   const CancellationToken run = _run.Token();
+  if (definition->IsForcedLandscape && IsPortraitGameOpening()) {
+    while (IsPortraitGameOpening()) co_await NextFrame(token);
+    co_await NextFrame(token);  // the game's screen is laid out until the end of the frame in which it opens
+    run.ThrowIfCancelled();
+  }
   co_await _orientationManager.OpenView(std::move(definition), std::move(token));
   run.ThrowIfCancelled();
+}
+
+// The game and its screen measure the display only once, so it must not turn before they are open.
+bool QuellstarViewManager::IsPortraitGameOpening() const {
+  if (!_orientationManager.IsInPortraitGame()) return false;
+  IManagedView* game = _viewManager.GetView(*ViewDefinitions::Game);
+  return !game || !game->Transition().IsPlayInComplete();
 }
 
 void QuellstarViewManager::ClosePopupsAround(const ViewDefinition& definition) {

@@ -35,6 +35,7 @@ class QuellstarViewManager final : public Object, public IQuellstarViewManager {
   void ClosePopupsAround(const ViewDefinition& definition);
   // Cancelled if the client restarts meanwhile, so that the old run's view does not open in the new run.
   Task<> TurnFor(std::shared_ptr<const ViewDefinition> definition, CancellationToken token = {});
+  bool IsPortraitGameOpening() const;
   void OnRestart() { std::exchange(_run, {}).Cancel(); }
 
   IViewManager& _viewManager = Inject<IViewManager>();

@@ -59,6 +59,7 @@ void Backend::AddAccount(const std::string& file, const JsonObject& members) {
 
 void Backend::Enter(GameAccount& account) {
   _account = &account;
+  ++_visits;
   if (!account.Features.empty()) return;
   for (const auto& each : FeatureFactories()) GetFeature(each.first);
   ServeAnswerFiles();

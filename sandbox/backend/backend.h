@@ -136,6 +136,7 @@ class Backend {
   // The person has two game accounts: the one in player.json, with which every start begins, and the one in
   // other_player.json. Each has its own features.
   const Player& PlayerOf(const std::string& gameAccountId) const;
+  int Visits() const { return _visits; }  // rises when the client changes to another account
   // After the current request, the same API token belongs to this account.
   void PlayAs(const std::string& gameAccountId);
   // From now on, gives each account its own texts, amounts, ids and token.
@@ -187,6 +188,7 @@ class Backend {
   mutable std::recursive_mutex _lock;  // recursive, because a route may call Announce
   std::set<std::string> _serverRoutes;
   std::set<std::string> _deactivatedTokens;
+  int _visits = 0;
   std::vector<Json> _announcements;
   std::string _unanswered;
   bool _needsNewPlayer = false;

@@ -160,17 +160,20 @@ void Crms::Withdraw(const std::string& offerId) {
                               {"delivery_method", offer.mapped().Removal}});
 }
 
-// A client that has been started anew knows nothing of the offers in its lobby. One that only restarts by itself still
-// listens, and keeps them.
+// A client that has been started anew, or that played another account, knows nothing of the offers in its lobby. One
+// that only restarts by itself still listens, and keeps them.
 void Crms::OfferAgain() {
-  if (_backend.Push().IsHeard(PushChannel::kPlayer)) return;
+  const bool isBack = std::exchange(_visit, _backend.Visits()) != _backend.Visits();
+  if (_backend.Push().IsHeard(PushChannel::kPlayer) && !isBack) return;
   for (const auto& [offerId, offer] : _inLobby) {
     const auto crm = _unclicked.find(offerId);
     if (crm == _unclicked.end()) continue;
     const int period = crm->second["expiry_in"].Or(0);  // 0 is for ever
     const int left = period - static_cast<int>((DateTime::UtcNow() - offer.Announced).TotalSeconds());
     if (period > 0 && left <= 0) continue;
-    _backend.Announce(period > 0 ? Merged(crm->second, JsonObject{{"expiry_in", left}}) : crm->second);
+    const Json again = period > 0 ? Merged(crm->second, JsonObject{{"expiry_in", left}}) : crm->second;
+    // While the client reads this answer, it forgets the other account's offers.
+    _backend.After(isBack ? 1 : 0, [this, again] { _backend.Announce(again); });
   }
 }
 

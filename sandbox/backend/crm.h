@@ -38,6 +38,7 @@ class Crms final : public Feature {
 
   std::map<std::string, Json> _unclicked;   // by offer id
   std::map<std::string, InLobby> _inLobby;  // by offer id
+  int _visit = _backend.Visits();
   std::map<std::string, std::vector<std::string>> _reports;
 };
 

@@ -143,7 +143,10 @@ TEST_F(NativeEngineTest, HoldsARoundUntilItsJackpotIsKnown) {
   _methods->Spin();
   EXPECT_THAT(Heard(500), ElementsAre("loaded True", "started 100", "jackpot 2"));
   _methods->JackpotWinAvailable({.WinId = 7, .TierPosition = 1, .WinAmount = 5000});
-  EXPECT_THAT(Heard(200), ElementsAre("collect 7", "ended 200", "presented 1"));
+  EXPECT_THAT(Heard(1), ElementsAre("collect 7"));
+  CreateGame(/*clearsRecoveryData=*/false);
+  EXPECT_THAT(Heard(500), testing::AllOf(testing::Contains("ended 200"), testing::Not(testing::Contains("jackpot 2"))))
+      << "it is collected";
 }
 
 TEST_F(NativeEngineTest, RecoversOnlyAsTheBackendSays) {

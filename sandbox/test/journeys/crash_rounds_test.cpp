@@ -209,6 +209,26 @@ TEST_F(CrashRoundsJourney, CashesOutWithSeveralTapsWithoutAnotherBet) {
   EXPECT_EQ(GetFeature<CrashRounds>().Bets().size(), 1u);
 }
 
+// "Cash out" appears where the player has just placed his bet.
+TEST_F(CrashRoundsJourney, FliesOnAfterSeveralTapsOnTheBet) {
+  OpenCrashGame({3});
+  _stage.WaitUntil([this] { return CanTap("PlaceBet"); }, 20);
+  const Vector2 place = FindPlace("PlaceBet");
+  _stage.WaitUntil(
+      [&] {
+        _stage.TapAt(place);
+        _stage.Wait(0.7f);
+        return _stage.Find("CashOut").IsActive();
+      },
+      20);
+  _stage.TapAt(place);
+  EXPECT_FALSE(CanTap("CashOut"));
+  Tap("CashOut");
+  WaitForNextRound();
+  EXPECT_EQ(GetFeature<CrashRounds>().Bets().size(), 1u);
+  EXPECT_GT(Wins().at(0), GetFeature<CrashRounds>().Bets().at(0).Wager);
+}
+
 // In other games, the back key is a way out of a round that takes longer than a minute.
 TEST_F(CrashRoundsJourney, IsNotLeftByTheBackKeyDuringAHighRound) {
   OpenCrashGame({100});

@@ -159,6 +159,18 @@ TEST_F(LobbyOffersJourney, ARollingOfferIsBackAfterARestartOnceTheMissionsAre) {
   _stage.WaitForView(*ViewDefinitions::RollingOfferHomeView);
 }
 
+TEST_F(LobbyOffersJourney, AnOfferIsBackWhenThePlayerReturnsToItsAccount) {
+  StartToLobby();
+  AnnounceFile("pushes/crm_banner_catalog.json");
+  GetBackend().PlayAs("2002");
+  SoftRestart();
+  EXPECT_FALSE(CanTap("DealButton"));
+  GetBackend().PlayAs("2001");
+  SoftRestart();
+  Tap("DealButton");
+  _stage.WaitForView(*ViewDefinitions::CatalogCrm);
+}
+
 TEST_F(LobbyOffersJourney, TheMenuDropsARollingOfferThatIsGone) {
   StartToLobby();
   AnnounceFile("pushes/crm_banner_rolling_offer.json");

@@ -209,6 +209,24 @@ TEST_F(ScriptGamesJourney, RestsTheBannerOfAMilestoneBetweenTheRoundsOfAutoSpin)
   _stage.WaitForView(*ViewDefinitions::SeasonViewMissionHub);
 }
 
+// The first tap ends auto spin, and the reels turn on for a while.
+TEST_F(ScriptGamesJourney, StopsAfterSeveralTapsWithoutAnotherBet) {
+  OpenGame();
+  SpinAutomatically();
+  WaitForRounds(1);
+  const Vector2 place = FindPlace("StopButton");
+  _stage.TapAt(place);
+  const std::size_t bets = CountRequests(kSpinRoute);
+  for (int taps = 0; taps < 6; ++taps) {
+    _stage.Wait(0.6f);
+    _stage.TapAt(place);
+  }
+  EXPECT_EQ(CountRequests(kSpinRoute), bets);
+  _stage.Wait(2);
+  Tap("SpinButton");
+  _stage.WaitUntil([&] { return CountRequests(kSpinRoute) == bets + 1; });
+}
+
 TEST_F(ScriptGamesJourney, KnowsDuringAutoSpinWhatWasSpentOnAnotherPhone) {
   OpenGame();
   SpinAutomatically();

@@ -11,7 +11,7 @@
 namespace qs::crash {
 namespace {
 
-constexpr float kSecondsToRest = 1.2f;  // after the last tap
+constexpr float kSecondsToRest = 1.2f;  // a player who taps on in one place takes less for each tap
 
 void ShowButton(Button& button, bool isShown, bool isUsable) {
   button.Owner().SetActive(isShown);
@@ -72,7 +72,6 @@ void CrashGameBetPanel::ChooseMaxBet() {
 
 void CrashGameBetPanel::ShowState(CrashGameState state, CrashGameBet bet, CashOutState cashOut, bool isBetOpen) {
   using enum BetPlacedState;
-  const bool couldCashOut = CashOut->Owner().IsActive();
   const bool isCountdown = state == CrashGameState::CountdownForRestart;
   const bool isRound = state == CrashGameState::Running || state == CrashGameState::Ended;
   const bool canBet = bet.State == None;
@@ -84,13 +83,15 @@ void CrashGameBetPanel::ShowState(CrashGameState state, CrashGameBet bet, CashOu
   ShowButton(*FreeGame, (isCountdown || IsWaiting(state)) && isForThisRound && bet.IsFreeGame, isCountdown && canBet);
   PlaceNextBet->Owner().SetActive(isRound && isForNextRound && !bet.IsFreeGame);
   NextFreeGame->Owner().SetActive(isRound && isForNextRound && bet.IsFreeGame);
-  ShowButton(*CashOut, isRound && isAccepted, state == CrashGameState::Running && cashOut == CashOutState::None);
+  CashOut->Owner().SetActive(isRound && isAccepted);
   BetAccepted->SetActive(isCountdown && isAccepted);
   Starting->SetActive(state == CrashGameState::Starting || IsWaiting(state));
-  // On a slow network, the player taps "Cash out" again. The bet on the next round appears in its place.
-  if (couldCashOut && !CashOut->Owner().IsActive()) _secondsToRest = kSecondsToRest;
+  // On a slow network, the player taps again. Another button can be in that place then.
+  const std::pair shown(isRound, isAccepted);
+  if (std::exchange(_shown, shown) != shown) _isResting = true;
   _canBet = canBet;
-  AllowNextBet();
+  _canCashOut = state == CrashGameState::Running && cashOut == CashOutState::None;
+  RefreshRest();
   Home->Interactable = canBet || (IsWaiting(state) && !isBetOpen);
   Info->Interactable = *Home->Interactable;
 
@@ -99,14 +100,14 @@ void CrashGameBetPanel::ShowState(CrashGameState state, CrashGameBet bet, CashOu
 }
 
 void CrashGameBetPanel::OnUpdate(float seconds) {
-  if (_secondsToRest <= 0) return;
-  const bool isStillTapping = Engine::Current().Get<InputSystem>().PrimaryPressed();
-  _secondsToRest = isStillTapping ? kSecondsToRest : _secondsToRest - seconds;
-  AllowNextBet();
+  _secondsSinceTap = Engine::Current().Get<InputSystem>().PrimaryPressed() ? 0 : _secondsSinceTap + seconds;
+  if (_isResting) RefreshRest();
 }
 
-void CrashGameBetPanel::AllowNextBet() {
-  PlaceNextBet->Interactable = _canBet && _secondsToRest <= 0;
+void CrashGameBetPanel::RefreshRest() {
+  _isResting = _isResting && _secondsSinceTap < kSecondsToRest;
+  CashOut->Interactable = _canCashOut && !_isResting;
+  PlaceNextBet->Interactable = _canBet && !_isResting;
   NextFreeGame->Interactable = *PlaceNextBet->Interactable;
 }
 

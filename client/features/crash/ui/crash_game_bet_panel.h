@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <utility>
 
 #include "base/event.h"
 #include "client/features/crash/ui/crash_game_states.h"
@@ -50,7 +51,7 @@ class CrashGameBetPanel final : public Component {
   void OnUpdate(float seconds) override;
 
  private:
-  void AllowNextBet();
+  void RefreshRest();
   void ChooseBet(int index);
   void ChooseMaxBet();
   void RefreshBet();
@@ -61,7 +62,10 @@ class CrashGameBetPanel final : public Component {
   int _index = 0;  // of the bet in the ladder
   bool _canChooseBet = false;
   bool _canBet = false;
-  float _secondsToRest = 0;  // for the bet on the next round
+  bool _canCashOut = false;
+  std::pair<bool, bool> _shown;  // whether a round runs, and whether the player has a bet in it
+  bool _isResting = false;       // if "Cash out" or the bet on the next round has just taken another button's place
+  float _secondsSinceTap = 0;
 };
 
 }  // namespace qs::crash

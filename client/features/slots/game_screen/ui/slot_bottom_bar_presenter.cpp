@@ -1,6 +1,7 @@
 #include "client/features/slots/game_screen/ui/slot_bottom_bar_presenter.h"
 
 #include <cstdint>
+#include <utility>
 
 #include "client/core/utils/currency_format_util.h"
 #include "client/features/slots/unified_player.h"
@@ -9,6 +10,11 @@
 #include "engine/scene/game_object.h"
 
 namespace qs::slots {
+namespace {
+
+const TimeSpan kRest = TimeSpan::FromSeconds(0.8);
+
+}  // namespace
 
 void SlotBottomBarPresenter::Initialize() {
   // Also for a hidden bar: the safe area reads its rectangle, to keep widgets off the game's own bar.
@@ -44,11 +50,12 @@ void SlotBottomBarPresenter::FollowButtons() {
   View().Bet->IncreaseBetClicked += {this, [this] { _player.IncreaseBet(); }};
   View().Bet->MaxBetClicked += {this, [this] { _player.SetMaxBet(); }};
   View().SpinButton->SpinClicked += {this, [this] { OnSpinClicked(); }};
-  View().SpinButton->AutoSpinToggled += {this, [this] { _player.SetIsAutoPlaying(!_player.IsAutoPlaying()); }};
+  View().SpinButton->AutoSpinToggled += {this, &SlotBottomBarPresenter::ToggleAutoSpin};
   View().OpenRulesClicked += {this, [this] {
                                 Engine::Current().Get<InputSystem>().IgnoreSecondTap();
                                 _player.ToggleGameRules(!_areRulesShown);
                               }};
+  _player.PlayEnded += {this, &SlotBottomBarPresenter::OnPlayEnded};
   _player.GameRulesToggled += {this, [this](bool areShown) { _areRulesShown = areShown; }};
 }
 
@@ -63,7 +70,23 @@ void SlotBottomBarPresenter::ShowSpinFace() {
 
 void SlotBottomBarPresenter::OnSpinClicked() {
   if (_player.TryGetSlotBottomBar() != _state) return;  // the game is closed, but its screen is still there
-  _player.IsAutoPlaying() ? _player.SetIsAutoPlaying(false) : _player.Spin();
+  if (_player.IsAutoPlaying()) return ToggleAutoSpin();
+  const bool isResting = DateTime::UtcNow() < _restEnd;
+  if (isResting) Rest();
+  if (!isResting || _state->SpinState.Value() == BottomBarSpinState::Stop) _player.Spin();
 }
+
+void SlotBottomBarPresenter::ToggleAutoSpin() {
+  _isStopping = _player.IsAutoPlaying();
+  if (_isStopping) Rest();
+  _player.SetIsAutoPlaying(!_isStopping);
+}
+
+void SlotBottomBarPresenter::OnPlayEnded() {
+  if (std::exchange(_isStopping, false)) Rest();
+}
+
+// Whoever has stopped auto spin taps on until the reels stand, and wants no other round.
+void SlotBottomBarPresenter::Rest() { _restEnd = DateTime::UtcNow() + kRest; }
 
 }  // namespace qs::slots

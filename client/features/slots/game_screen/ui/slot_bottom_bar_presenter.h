@@ -2,6 +2,7 @@
 
 #include <memory>
 
+#include "base/time.h"
 #include "client/features/slots/game_screen/ui/slot_bottom_bar_view.h"
 #include "client/gui/views/base_presenter.h"
 
@@ -19,10 +20,15 @@ class SlotBottomBarPresenter final : public views::BasePresenter<SlotBottomBarVi
   void FollowButtons();
   void ShowSpinFace();
   void OnSpinClicked();
+  void ToggleAutoSpin();
+  void OnPlayEnded();
+  void Rest();
 
   IUnifiedPlayer& _player = Inject<IUnifiedPlayer>();
   std::shared_ptr<const SlotBottomBarState> _state;
   bool _areRulesShown = false;
+  bool _isStopping = false;  // the last round of auto spin runs
+  DateTime _restEnd = DateTime::kMin;
 };
 
 }  // namespace qs::slots

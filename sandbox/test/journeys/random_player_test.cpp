@@ -558,10 +558,16 @@ class RandomPlayer : public Journey, public testing::WithParamInterface<Run> {
   std::string ListUndelivered() {
     constexpr int kPaid = 1;
     NotePayers();
+    const Json own = GetPlayer().Get("game_account_id");
+    const auto unconsumed = GetStore().Unconsumed();
+    const bool doOthersWait =
+        std::ranges::any_of(unconsumed, [&](const auto& each) { return _payers.at(each.first) != own; });
     std::string all;
-    for (const auto& [id, each] : GetStore().Unconsumed()) {
-      if (each["purchaseState"] == kPaid && _payers.at(id) == GetPlayer().Get("game_account_id"))
-        all += each.ToString() + '\n';
+    for (const auto& [id, each] : unconsumed) {
+      if (each["purchaseState"] != kPaid || _payers.at(id) != own) continue;
+      // Without an order's number, as from a code, the store could consume the other account's purchase.
+      if (doOthersWait && GetFeature<Payments>().Credited().contains(id)) continue;
+      all += each.ToString() + '\n';
     }
     return all;
   }

@@ -223,7 +223,10 @@ TEST_F(CrashRoundsJourney, FliesOnAfterSeveralTapsOnTheBet) {
       20);
   _stage.TapAt(place);
   EXPECT_FALSE(CanTap("CashOut"));
-  Tap("CashOut");
+  for (int taps = 0; taps < 6; ++taps) {  // now he wants to cash out
+    _stage.Wait(0.3f);
+    _stage.TapAt(place);
+  }
   WaitForNextRound();
   EXPECT_EQ(GetFeature<CrashRounds>().Bets().size(), 1u);
   EXPECT_GT(Wins().at(0), GetFeature<CrashRounds>().Bets().at(0).Wager);

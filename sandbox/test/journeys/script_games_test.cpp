@@ -217,7 +217,7 @@ TEST_F(ScriptGamesJourney, StopsAfterSeveralTapsWithoutAnotherBet) {
   const Vector2 place = FindPlace("StopButton");
   _stage.TapAt(place);
   const std::size_t bets = CountRequests(kSpinRoute);
-  for (int taps = 0; taps < 6; ++taps) {
+  for (int taps = 0; taps < 4; ++taps) {
     _stage.Wait(0.6f);
     _stage.TapAt(place);
   }

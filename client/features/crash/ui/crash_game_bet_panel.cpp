@@ -88,7 +88,10 @@ void CrashGameBetPanel::ShowState(CrashGameState state, CrashGameBet bet, CashOu
   Starting->SetActive(state == CrashGameState::Starting || IsWaiting(state));
   // On a slow network, the player taps again. Another button can be in that place then.
   const std::pair shown(isRound, isAccepted);
-  if (std::exchange(_shown, shown) != shown) _isResting = true;
+  if (std::exchange(_shown, shown) != shown) {
+    _isResting = true;
+    _secondsShown = 0;
+  }
   _canBet = canBet;
   _canCashOut = state == CrashGameState::Running && cashOut == CashOutState::None;
   RefreshRest();
@@ -101,12 +104,14 @@ void CrashGameBetPanel::ShowState(CrashGameState state, CrashGameBet bet, CashOu
 
 void CrashGameBetPanel::OnUpdate(float seconds) {
   _secondsSinceTap = Engine::Current().Get<InputSystem>().PrimaryPressed() ? 0 : _secondsSinceTap + seconds;
+  _secondsShown += seconds;
   if (_isResting) RefreshRest();
 }
 
 void CrashGameBetPanel::RefreshRest() {
   _isResting = _isResting && _secondsSinceTap < kSecondsToRest;
-  CashOut->Interactable = _canCashOut && !_isResting;
+  // Whoever goes on tapping after that means "Cash out".
+  CashOut->Interactable = _canCashOut && (!_isResting || _secondsShown >= kSecondsToRest);
   PlaceNextBet->Interactable = _canBet && !_isResting;
   NextFreeGame->Interactable = *PlaceNextBet->Interactable;
 }

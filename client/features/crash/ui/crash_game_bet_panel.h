@@ -65,6 +65,7 @@ class CrashGameBetPanel final : public Component {
   bool _canCashOut = false;
   std::pair<bool, bool> _shown;  // whether a round runs, and whether the player has a bet in it
   bool _isResting = false;       // if "Cash out" or the bet on the next round has just taken another button's place
+  float _secondsShown = 0;
   float _secondsSinceTap = 0;
 };
 

@@ -12,7 +12,7 @@
 namespace qs::slots {
 namespace {
 
-const TimeSpan kRest = TimeSpan::FromSeconds(0.8);
+const TimeSpan kRest = TimeSpan::FromSeconds(1.2);
 
 }  // namespace
 
@@ -71,22 +71,17 @@ void SlotBottomBarPresenter::ShowSpinFace() {
 void SlotBottomBarPresenter::OnSpinClicked() {
   if (_player.TryGetSlotBottomBar() != _state) return;  // the game is closed, but its screen is still there
   if (_player.IsAutoPlaying()) return ToggleAutoSpin();
-  const bool isResting = DateTime::UtcNow() < _restEnd;
-  if (isResting) Rest();
-  if (!isResting || _state->SpinState.Value() == BottomBarSpinState::Stop) _player.Spin();
+  if (DateTime::UtcNow() >= _restEnd) _player.Spin();
 }
 
 void SlotBottomBarPresenter::ToggleAutoSpin() {
   _isStopping = _player.IsAutoPlaying();
-  if (_isStopping) Rest();
   _player.SetIsAutoPlaying(!_isStopping);
 }
 
-void SlotBottomBarPresenter::OnPlayEnded() {
-  if (std::exchange(_isStopping, false)) Rest();
-}
-
 // Whoever has stopped auto spin taps on until the reels stand, and wants no other round.
-void SlotBottomBarPresenter::Rest() { _restEnd = DateTime::UtcNow() + kRest; }
+void SlotBottomBarPresenter::OnPlayEnded() {
+  if (std::exchange(_isStopping, false)) _restEnd = DateTime::UtcNow() + kRest;
+}
 
 }  // namespace qs::slots

@@ -22,7 +22,6 @@ class SlotBottomBarPresenter final : public views::BasePresenter<SlotBottomBarVi
   void OnSpinClicked();
   void ToggleAutoSpin();
   void OnPlayEnded();
-  void Rest();
 
   IUnifiedPlayer& _player = Inject<IUnifiedPlayer>();
   std::shared_ptr<const SlotBottomBarState> _state;

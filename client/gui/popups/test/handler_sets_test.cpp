@@ -211,6 +211,7 @@ TEST(HandlerSets, PollWithoutAllocating) {
     runner->Poll.Step();
     return allocations;
   };
+  allocationsOfPoll();                // the new screen's first frame
   EXPECT_GT(allocationsOfPoll(), 0);  // the handlers subscribe
   EXPECT_EQ(allocationsOfPoll(), 0);
   runner->Poll = Routine(nullptr);

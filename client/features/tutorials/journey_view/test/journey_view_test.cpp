@@ -68,10 +68,10 @@ class JourneyViewTest : public testing::Test {
     ConfigureJourneyView(*original, kSampleEvent, subSteps, shouldAutocomplete);
     const auto& list = *original->Get<TutorialJourneyView>()->TutorialConfigurations[0];
     if (panel) list.Configurations[0].Steps[0].SubStepViewTemplate.Set(std::move(panel));
-    _stage.Bundles().Add("FTUE_JourneyView", original);
+    _stage.Bundles().Add("Charms_FTUE_JourneyView", original);
     const auto payload =
         std::make_shared<const JourneyTutorialPayload>(JourneyTutorialPayload{"wildcards", kSampleEvent});
-    _view = &_stage.OpenView<TutorialJourneyView>(ViewDefinitions::TutorialJourneyView,
+    _view = &_stage.OpenView<TutorialJourneyView>(ViewDefinitions::CharmsTutorialJourneyView,
                                                   {.Payload = views::Payload(payload)});
   }
   // The panels on screen.

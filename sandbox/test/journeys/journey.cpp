@@ -208,11 +208,11 @@ void Journey::TapWithinAFrame(Vector2 place) {
   input.ReleasePointer(0, place);
 }
 
-void Journey::DoubleTap(const Part& part) {
+void Journey::DoubleTap(const Part& part, int taps) {
   const Vector2 place = FindPlace(part);
   auto& input = _stage.Engine().Get<InputSystem>();
   input.AllowSecondTaps(false);
-  for (int tap = 0; tap < 2; ++tap) {
+  for (int tap = 0; tap < taps; ++tap) {
     _stage.TapAt(place);
     _stage.Wait(0.1f);
   }

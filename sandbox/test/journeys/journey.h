@@ -80,9 +80,8 @@ class Journey : public testing::Test {
   Vector2 FindPlace(const Part& part);
   // A tap so quick that it begins and ends within a frame.
   void TapWithinAFrame(Vector2 place);
-  // Taps twice as quickly as a player can. The client may ignore the second tap, which it doesn't do otherwise in
-  // tests.
-  void DoubleTap(const Part& part);
+  // Taps as quickly as a player can. The client may ignore the second tap, which it doesn't do otherwise in tests.
+  void DoubleTap(const Part& part, int taps = 2);
   // Drags the lobby's strip to the game's tile and taps it. Returns once the tile has expanded.
   void ExpandTile(int gameId, Place asked = Place::current());
   // Expands the game's tile and taps its play button. Returns once the game's loading screen is open.

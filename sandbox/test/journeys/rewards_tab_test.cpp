@@ -169,7 +169,7 @@ TEST_F(RewardsTab, HasASecondForm) {
   CloseRewardsTab();
 
   Earn(700);
-  Tap("TierUpgradeContentV2/Next");
+  DoubleTap("TierUpgradeContentV2/Next", 3);
   WaitForWords("Missions with better rewards");
   CloseUpgradePopup("TierUpgradeContentV2");
 }

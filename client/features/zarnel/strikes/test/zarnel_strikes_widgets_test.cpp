@@ -155,5 +155,15 @@ TEST_F(ZarnelStrikesInTheLobbyTest, HaveABannerThatWaitsForARound) {
   _stage.WaitForView(*views::ViewDefinitions::ZarnelStrikesView);
 }
 
+TEST_F(ZarnelStrikesInTheLobbyTest, HaveNoBannerOnceTheyHaveEnded) {
+  Start();
+  Complete("a");
+  _status = {{"zarnel_strikes", JsonArray()}};
+  Refresh();
+  auto& container = Add<ZarnelStrikesNotificationContainer>();  // as after a screen that banners wait for
+  _stage.Wait(2);
+  EXPECT_FALSE(container.Container->GetInChildren<ZarnelStrikesObjectiveNotificationView>(Search::All));
+}
+
 }  // namespace
 }  // namespace qs::zarnel

@@ -58,6 +58,7 @@ void ZarnelStrikesNotificationPresenter::Initialize() {
 
 notifications::NotificationBaseProperties* ZarnelStrikesNotificationPresenter::CreateBanner(
     bool isObjectiveRelated) const {
+  if (!_strikes.IsAvailable()) return nullptr;  // they have ended while the news waited
   auto& banner = View().ObjectiveNotification.Create(nullptr);
   banner.Initialise(isObjectiveRelated);
   return &banner;

@@ -65,6 +65,8 @@ class ZarnelStrikesNotificationPresenter final
  private:
   bool CanPoll() const override { return NotificationPresenter::CanPoll() && !IsOtherNotificationActive(); }
   notifications::NotificationBaseProperties* CreateBanner(bool isObjectiveRelated) const;
+
+  const ZarnelStrikesModel& _strikes = Inject<ZarnelStrikesModel>();
 };
 
 }  // namespace qs::zarnel

@@ -1,5 +1,7 @@
 #include "client/features/slots/meta/impl/slot_meta_counter.h"
 
+#include <algorithm>
+
 #include "api/meta/records.h"
 #include "base/exception.h"
 #include "client/core/utils/timing/time.h"
@@ -69,7 +71,7 @@ Task<> SlotMetaCounter::Decay(bool isPaused, DateTime periodStart, CancellationT
     }
     --_pointsCount;
     nextDecayTime = nextDecayTime + _decayDuration;
-    _timeLeft = now - nextDecayTime;  // not positive once caught up, so the tiles show the last point's time as expired
+    _timeLeft = std::min(now - nextDecayTime, TimeSpan());  // after the last point, the tiles show it as expired
     ProgressChanged();
   }
 }

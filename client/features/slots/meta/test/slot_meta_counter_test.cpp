@@ -68,13 +68,16 @@ TEST_F(SlotMetaCounterTest, LosesOnePointInEachPeriodUntilNoneIsLeft) {
 
 TEST_F(SlotMetaCounterTest, CatchesUpInsideTheUpdate) {
   Apply({.Points = "5", .ElapsedMs = 150'000});
-  EXPECT_THAT(TakeChanges(), ElementsAre(Pair(4, 30), Pair(3, -30), Pair(3, 30)));
+  EXPECT_THAT(TakeChanges(), ElementsAre(Pair(4, 0), Pair(3, -30), Pair(3, 30)));
 
   Apply({.Points = "0"});
   EXPECT_THAT(TakeChanges(), ElementsAre(Pair(0, 30))) << "the time left keeps its value";
 
   Apply({.Points = "2", .PeriodMs = 0});
   EXPECT_THAT(TakeChanges(), ElementsAre(Pair(1, 0), Pair(0, 0), Pair(0, 0)));
+
+  Apply({.Points = "1", .ElapsedMs = 600'000});
+  EXPECT_LE(SecondsLeft(), 0) << "the tiles would show a countdown that stands still";
 }
 
 TEST_F(SlotMetaCounterTest, ShowsAFullPeriodDuringAPause) {

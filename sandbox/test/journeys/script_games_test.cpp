@@ -217,8 +217,8 @@ TEST_F(ScriptGamesJourney, StopsAfterSeveralTapsWithoutAnotherBet) {
   const Vector2 place = FindPlace("StopButton");
   _stage.TapAt(place);
   const std::size_t bets = CountRequests(kSpinRoute);
-  for (int taps = 0; taps < 4; ++taps) {
-    _stage.Wait(0.6f);
+  for (int taps = 0; taps < 6; ++taps) {
+    _stage.Wait(1);
     _stage.TapAt(place);
   }
   EXPECT_EQ(CountRequests(kSpinRoute), bets);

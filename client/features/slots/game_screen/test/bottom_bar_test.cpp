@@ -37,7 +37,7 @@ TEST(SpinButtonView, TellsTapsFromHolds) {
   };
 
   EXPECT_EQ(press(0.5f), "release spin ");
-  EXPECT_EQ(press(1.5f), "auto release auto ");
+  EXPECT_EQ(press(1.5f), "auto release ");
   EXPECT_EQ(press(1.5f, BottomBarSpinState::Stop), "auto release ");
   EXPECT_EQ(press(0.5f, BottomBarSpinState::StandardSpin), "release spin ");
   EXPECT_EQ(press(0.5f, BottomBarSpinState::Stop), "release ") << "a new face ends the press";

@@ -71,7 +71,9 @@ void SlotBottomBarPresenter::ShowSpinFace() {
 void SlotBottomBarPresenter::OnSpinClicked() {
   if (_player.TryGetSlotBottomBar() != _state) return;  // the game is closed, but its screen is still there
   if (_player.IsAutoPlaying()) return ToggleAutoSpin();
-  if (DateTime::UtcNow() >= _restEnd) _player.Spin();
+  const DateTime now = DateTime::UtcNow();
+  if (now >= _restEnd) return _player.Spin();
+  _restEnd = now + kRest;
 }
 
 void SlotBottomBarPresenter::ToggleAutoSpin() {

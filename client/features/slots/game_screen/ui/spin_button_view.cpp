@@ -59,7 +59,7 @@ void SpinButtonView::ForgetPress() {
 
 void SpinButtonView::OnUpdate(float) {
   if (!_clicking || !IsHeldLongEnough(*_clickStamp)) return;
-  _clicking = false;
+  ForgetPress();  // or its release would stop auto spin again, or start it
   _currentState->Button->StopClick();
   AutoSpinToggled();
 }

@@ -18,6 +18,7 @@ class Jackpots final : public Feature {
                           {"template_id", win.at("template_id")},
                           {"type", info["tier_type"]},
                           {"value", info["total_value"]},
+                          {"collected", win.at("collected")},
                           {"tier_position", info["tier_position"]}};
       return Success(JsonObject{{"jackpot_data_timestamp", DateTime::UtcNow().ToIso()},
                                 {"jackpots", V1Values()},
@@ -79,10 +80,11 @@ class Jackpots final : public Feature {
   }
 
   // A native game has drawn a jackpot, at most one a round. The template's first tier has the value `first`.
-  // The client repeats a request whose answer it has missed.
+  // The client repeats a request whose answer it has missed, and a game the round that it recovers.
   JsonObject Draw(const Json& request, int templateId, Pot first) {
     JsonObject& drawn = _drawn[request["tolvar_params"]["token"].As<std::int64_t>()];
     if (drawn.empty()) drawn = DrawFirst(request, templateId, first);
+    drawn["collected"] = !_wins.contains(drawn["win_id"].As<std::int64_t>());
     return drawn;
   }
   JsonObject DrawFirst(const Json& request, int templateId, Pot first) {

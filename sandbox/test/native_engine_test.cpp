@@ -145,8 +145,9 @@ TEST_F(NativeEngineTest, HoldsARoundUntilItsJackpotIsKnown) {
   _methods->JackpotWinAvailable({.WinId = 7, .TierPosition = 1, .WinAmount = 5000});
   EXPECT_THAT(Heard(1), ElementsAre("collect 7"));
   CreateGame(/*clearsRecoveryData=*/false);
-  EXPECT_THAT(Heard(500), testing::AllOf(testing::Contains("ended 200"), testing::Not(testing::Contains("jackpot 2"))))
-      << "it is collected";
+  EXPECT_THAT(Heard(500), testing::Contains("jackpot 2")) << "the backend may not have heard of the collection";
+  _methods->JackpotWinAvailable({.WinId = 7, .TierPosition = 1, .WinAmount = 5000});
+  EXPECT_THAT(Heard(200), ElementsAre("collect 7", "ended 200", "presented 1"));
 }
 
 TEST_F(NativeEngineTest, RecoversOnlyAsTheBackendSays) {

@@ -226,16 +226,15 @@ void SlotGame::Spin() {
   const Feature feature = std::exchange(_nextFeature, Feature::None);
   const std::int64_t bonus = feature == Feature::Bonus ? wager : 0;
   Round round{_nextToken++, wager, wager * result.Pays + bonus, result.Symbols, result.Winners};
-  Save(round, feature == Feature::Jackpot);
+  std::ofstream(_recoveryFile) << json::object{{"token", round.Token},
+                                               {"wager", wager},
+                                               {"win", round.Win},
+                                               {"symbols", round.Symbols},
+                                               {"winners", round.Winners},
+                                               {"hasJackpot", feature == Feature::Jackpot}};
   round.Balance = _account.Balance -= wager;
   SendSigned("roundStarted", {{"wager", wager}, {"wager_per_level", json::array{wager}}, {"token", round.Token}});
   PlayRound(std::move(round), feature);
-}
-
-void SlotGame::Save(const Round& round, bool hasJackpot) const {
-  std::ofstream(_recoveryFile) << json::object{{"token", round.Token},     {"wager", round.Wager},
-                                               {"win", round.Win},         {"symbols", round.Symbols},
-                                               {"winners", round.Winners}, {"hasJackpot", hasJackpot}};
 }
 
 void SlotGame::PlayRound(Round round, Feature feature) {
@@ -296,7 +295,6 @@ void SlotGame::ShowJackpot(const json::array& win) {
   _script.front().Frames = kSpinFrames;
   _message = "You win the jackpot of " + Grouped(win.at(2).to_number<std::int64_t>());
   SendSigned("collectJackpotWin", {{"winID", win.at(0)}, {"token", _round->Token}});
-  Save(*_round, false);
 }
 
 void SlotGame::Advance() {

@@ -68,7 +68,6 @@ class SlotGame {
   std::int64_t AllowedBet(std::int64_t level) const;
   void Spin();
   void PlayRound(Round round, Feature feature);
-  void Save(const Round& round, bool hasJackpot) const;  // for Recover
   void FinishRound();
   void OfferJackpot();
   void ShowJackpot(const boost::json::array& win);

@@ -164,6 +164,27 @@ TEST_F(NativeGamesJourney, WinsAJackpot) {
   }
 }
 
+TEST_F(NativeGamesJourney, CountsAJackpotOnceWhoseGameIsLeft) {
+  for (const char* moment : {"Jackpot!", "You win the jackpot"}) {
+    SCOPED_TRACE(moment);
+    OpenGame();
+    const std::int64_t before = Coins();
+    DelayAnswers("trigger_jackpot_win", 1);
+    Game().TriggerFeature(kJackpot);
+    Spin();
+    _stage.WaitUntil([&] { return Shown("Message").starts_with(moment); });
+    TapGame("Home");
+    ReachLobby();
+    _stage.Wait(2);
+    EXPECT_GT(Coins(), before);
+    OpenGame();
+    WaitForEndOfPlay();  // of the same round
+    ExpectBackendsBalance();
+    TapGame("Home");
+    ReachLobby();
+  }
+}
+
 TEST_F(NativeGamesJourney, StopsWhileTheApplicationIsPaused) {
   OpenGame();
   Spin();

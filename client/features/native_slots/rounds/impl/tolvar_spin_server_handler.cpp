@@ -119,7 +119,8 @@ void TolvarSpinServerHandler::OnJackpotTriggered(const JackpotTriggeredPayload* 
 
 void TolvarSpinServerHandler::OnJackpotsWon(const jackpots::JackpotWinList& wins) {
   for (const auto& each : wins) {
-    _spinHandler->ReportWin(each->Value);
+    // After a return to the game, the balance can have it already.
+    if (!each->IsCollected) _spinHandler->ReportWin(each->Value);
     _methods->JackpotWinAvailable({each->Id, each->TierPosition, each->Value});
   }
   JackpotCollected();

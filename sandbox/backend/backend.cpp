@@ -58,8 +58,12 @@ void Backend::AddAccount(const std::string& file, const JsonObject& members) {
 }
 
 void Backend::Enter(GameAccount& account) {
+  const DateTime now = DateTime::UtcNow();
+  _account->Left = now;
   _account = &account;
   ++_visits;
+  const auto secondsAway = static_cast<float>((now - account.Left).TotalSeconds());
+  for (const auto& each : account.Features) each.second->Step(secondsAway);
   if (!account.Features.empty()) return;
   for (const auto& each : FeatureFactories()) GetFeature(each.first);
   ServeAnswerFiles();

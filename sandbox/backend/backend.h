@@ -13,6 +13,7 @@
 #include <vector>
 
 #include "base/json.h"
+#include "base/time.h"
 #include "sandbox/backend/account_marks.h"
 #include "sandbox/backend/fault.h"
 #include "sandbox/backend/json_tools.h"
@@ -160,6 +161,7 @@ class Backend {
     std::multimap<std::string, std::function<void(const Json&)>> Listeners;
     std::map<std::string, std::string> Channels;  // by event name
     std::list<std::pair<float, std::function<void()>>> Delayed;
+    DateTime Left;  // when the player changed to another account
   };
 
   void StartNewPlayer();

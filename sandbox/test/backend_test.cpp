@@ -13,6 +13,7 @@
 #include "engine/testing/device/fake_platform.h"
 #include "engine/testing/net/loopback_server.h"
 #include "engine/testing/stage.h"
+#include "engine/testing/test_clock.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/downloads.h"
 #include "sandbox/test/asked.h"
@@ -218,6 +219,20 @@ TEST(SandboxMissions, CountOnlyBonusesThatThePlayerCollects) {
   };
   EXPECT_EQ(collectTwice("periodic_bonus"), 0);
   EXPECT_EQ(collectTwice("time_bonus"), 1);
+}
+
+TEST(SandboxBonuses, WaitOnWhileThePlayerHasAnotherGame) {
+  Stage stage;
+  Asked backend;
+  const auto playAs = [&](const char* account) {
+    backend->PlayAs(account);
+    backend.Post("/bonuses/status");
+  };
+  backend->Get<Bonuses>().StartWait("time_bonus", 600);
+  playAs("2002");
+  stage.Clock().Advance(TimeSpan::FromMinutes(4));
+  playAs("2001");
+  EXPECT_EQ(backend->Get<Bonuses>().Bonus("time_bonus")["time_left"], Json(360));
 }
 
 TEST(SandboxWebStore, SellsOnceIfTheBrowserReloadsThePage) {

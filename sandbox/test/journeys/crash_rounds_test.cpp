@@ -209,6 +209,15 @@ TEST_F(CrashRoundsJourney, CashesOutWithSeveralTapsWithoutAnotherBet) {
   EXPECT_EQ(GetFeature<CrashRounds>().Bets().size(), 1u);
 }
 
+TEST_F(CrashRoundsJourney, LetsThePlayerBetAtOnceIfHeChangesTheBetAfterCashingOut) {
+  OpenCrashGame({5});
+  Tap("PlaceBet");
+  Tap("CashOut");
+  _stage.WaitUntil([this] { return _stage.Find("PlaceNextBet").IsActive(); });
+  Tap("Plus");
+  EXPECT_TRUE(CanTap("PlaceNextBet"));
+}
+
 // "Cash out" appears where the player has just placed his bet.
 TEST_F(CrashRoundsJourney, FliesOnAfterSeveralTapsOnTheBet) {
   OpenCrashGame({3});

@@ -60,6 +60,8 @@ void CrashGameBetPanel::ChooseBet(int index) {
   const std::int64_t bet = _viewModel->BetConfiguration->AllBets().at(index);
   BetChanged(bet);
   ShowBet(bet);
+  _isResting = false;  // he means the next round
+  RefreshRest();
 }
 
 void CrashGameBetPanel::ChooseMaxBet() {

@@ -93,6 +93,8 @@ ScriptedAnswer Bonuses::Collect(const Request& request) {
     ids = {IdOf(JsonObject{{"type", each["bonus_type"]}, {"subtype", each["bonus_subtype"]}})};
   }
   JsonArray collected;
+  // A free spin of the daily wheel asks for both. If another phone has had it, the wheel alone would cost diamonds.
+  if (std::ranges::count(ids, "daily_bonus") > 0 && !IsReady("daily_bonus")) ids.clear();
   for (const std::string& id : ids) {
     if (const auto result = Pay(id)) collected.push_back(Merged(Bonus(id), *result));
   }

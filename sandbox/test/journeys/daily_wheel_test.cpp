@@ -100,6 +100,15 @@ class DailyWheelJourney : public Journey {
   }
 };
 
+TEST_F(DailyWheelJourney, CostsNothingIfAnotherPhoneHasHadTheFreeSpin) {
+  StartToWheel();
+  for (const char* each : {"spin_wheel_bonus", "daily_bonus"}) GetFeature<Bonuses>().StartWait(each, 1000);
+  const std::int64_t diamonds = GetPlayer().Balance("diamonds");
+  Tap(kSpin);
+  WaitForWords("could not be shown");
+  EXPECT_EQ(GetPlayer().Balance("diamonds"), diamonds);
+}
+
 TEST_F(DailyWheelJourney, OpensByItselfAndPaysTheBackendsPrizeOnce) {
   StartToWheel();
   EXPECT_FALSE(CanTap("DailySpin_View/Close"));

@@ -14,12 +14,9 @@ class Jackpots final : public Feature {
     backend.Route("POST /providers/tolvar/jackpot_win", [this](const Request& request) {
       const JsonObject win = Draw(request.JsonBody(), 3, Major);
       const Json& info = win.at("win_info");
-      const JsonObject v1{{"win_id", win.at("win_id")},
-                          {"template_id", win.at("template_id")},
-                          {"type", info["tier_type"]},
-                          {"value", info["total_value"]},
-                          {"collected", win.at("collected")},
-                          {"tier_position", info["tier_position"]}};
+      const JsonObject v1{{"win_id", win.at("win_id")},       {"template_id", win.at("template_id")},
+                          {"type", info["tier_type"]},        {"value", info["total_value"]},
+                          {"collected", win.at("collected")}, {"tier_position", info["tier_position"]}};
       return Success(JsonObject{{"jackpot_data_timestamp", DateTime::UtcNow().ToIso()},
                                 {"jackpots", V1Values()},
                                 {"jackpots_wins", JsonArray{v1}}});

@@ -226,12 +226,9 @@ void SlotGame::Spin() {
   const Feature feature = std::exchange(_nextFeature, Feature::None);
   const std::int64_t bonus = feature == Feature::Bonus ? wager : 0;
   Round round{_nextToken++, wager, wager * result.Pays + bonus, result.Symbols, result.Winners};
-  std::ofstream(_recoveryFile) << json::object{{"token", round.Token},
-                                               {"wager", wager},
-                                               {"win", round.Win},
-                                               {"symbols", round.Symbols},
-                                               {"winners", round.Winners},
-                                               {"hasJackpot", feature == Feature::Jackpot}};
+  std::ofstream(_recoveryFile) << json::object{{"token", round.Token},     {"wager", wager},
+                                               {"win", round.Win},         {"symbols", round.Symbols},
+                                               {"winners", round.Winners}, {"hasJackpot", feature == Feature::Jackpot}};
   round.Balance = _account.Balance -= wager;
   SendSigned("roundStarted", {{"wager", wager}, {"wager_per_level", json::array{wager}}, {"token", round.Token}});
   PlayRound(std::move(round), feature);

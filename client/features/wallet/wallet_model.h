@@ -23,7 +23,7 @@ class IWalletModel {
   virtual void DecrementDisplayBalance(std::int64_t amount) = 0;
   virtual void IncrementDisplayBalance(std::int64_t amount) = 0;
   // Returns an action that increments the displayed balance later, for a reward that the server balance includes but
-  // that still has to fly to its counter. The action does nothing if a synchronisation includes the reward earlier.
+  // that still has to fly to its counter. Until the action has run or is gone, the reward is withheld.
   virtual Action DeferIncrement(std::int64_t amount) = 0;
   // The counter leaves out this part of the server balance while the returned object exists, because the player has yet
   // to be shown it. Synchronise the wallet afterwards. What the counter shows already stays.

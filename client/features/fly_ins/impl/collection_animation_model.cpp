@@ -245,6 +245,7 @@ void CollectionAnimationModel::OnUiStateChanged(UIState from, UIState to) {
   std::vector<Payload> dropped = std::exchange(_activeAnimations, {});
   dropped.insert(dropped.end(), _pendingAnimations.begin(), _pendingAnimations.end());
   _pendingAnimations.clear();
+  _flyThroughPayload.ResetValue();  // or it would go on to withhold its reward
   // The dropped items will never land, so unlock their balances: the player still owns the rewards.
   for (const Payload& each : dropped) UnlockWithoutLanding(*each);
 }

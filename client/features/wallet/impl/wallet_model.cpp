@@ -47,10 +47,11 @@ void WalletModel::IncrementDisplayBalance(std::int64_t amount) {
 }
 
 Action WalletModel::DeferIncrement(std::int64_t amount) {
+  std::shared_ptr<void> withheld = Withhold(amount);
   // The client can hear of a reward long after the server balance, for example when it missed a push event.
-  if (_displayBalance.Value() == ShownPart()) return nullptr;
-  return {this, [this, amount, before = _synchronizations] {
-            if (_synchronizations != before) return;
+  if (!withheld) return nullptr;
+  return {this, [this, amount, withheld]() mutable {
+            withheld = nullptr;
             // A late announcement can tell of a reward that the counter showed already. During a round, the difference
             // to the server balance is seen only at its end.
             if (!_isInRound) {

@@ -205,6 +205,20 @@ TEST_F(Wallets, CountAFlyingRewardOnceWhenACounterCatchesUpMeanwhile) {
   EXPECT_EQ(coins.DisplayBalance().Value(), 100);
 }
 
+TEST_F(Wallets, CountAFlyingRewardWhenItLandsAlthoughTheNextRoundBegins) {
+  IWalletModel& coins = CoinWallet();
+  Player(R"({"balance": 100})");
+  coins.SynchronizeDisplayBalance();
+  Player(R"({"balance": 150})");
+  const Action landing = coins.DeferIncrement(50);
+  coins.SynchronizeDisplayBalance();
+  coins.DecrementDisplayBalance(10);
+  coins.SetIsInRound(true);
+  EXPECT_EQ(coins.DisplayBalance().Value(), 90);
+  landing();
+  EXPECT_EQ(coins.DisplayBalance().Value(), 140);
+}
+
 TEST_F(Wallets, NeverShowMoreThanThereIsWhenARewardIsAnnouncedLate) {
   IWalletModel& coins = CoinWallet();
   Player(R"({"balance": 160})");  // with a reward of 60

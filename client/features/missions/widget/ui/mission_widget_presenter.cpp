@@ -200,6 +200,9 @@ void MissionWidgetPresenter::OnObjectivesCompleted(const ObjectiveList& objectiv
 
 void MissionWidgetPresenter::OnMissionCompletedAnimationFinished(const ObjectiveList& objectives) {
   for (const auto& each : objectives) {
+    for (const auto& reward : each->Rewards) {
+      if (const auto left = _coinIncrements.extract(reward)) left.mapped()();  // nothing flew for it
+    }
     MissionsNotificationsModelExtensions::TryShowZarnelBoostNotificationForObjective(
         _notifications, _zarnelBoosts.CurrentZarnelBoost(), *each);
     NotifyIfPremiumMissionWasUnlocked(each);

@@ -1,6 +1,7 @@
 #include "sandbox/backend/bonuses.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 
 #include "client/core/network/meridial_error.h"
@@ -100,8 +101,10 @@ ScriptedAnswer Bonuses::Collect(const Request& request) {
   }
   if (collected.empty()) return Refusal(MeridialError::ChangesCantBeApplied, "No such bonus is ready");
   // The client collects the others by itself.
-  const auto byPlayer = std::ranges::count_if(
-      collected, [](const Json& each) { return each["type"] != "periodic_bonus" && each["type"] != "daily_bonus"; });
+  const auto byPlayer = std::ranges::count_if(collected, [](const Json& each) {
+    constexpr std::array kOthers{"periodic_bonus", "daily_bonus", "zarnel_headstart_bonus"};
+    return std::ranges::count(kOthers, each["type"].Or(std::string())) == 0;
+  });
   _backend.Get<Missions>().Advance({{"bonus_collection", byPlayer}});
   return Success(JsonObject{{"bonuses", std::move(collected)}, {"user", _player.ToJson()}});
 }

@@ -36,8 +36,10 @@ void Rewards::GrantOrbs(const std::string& source, const Json& rewards) {
   }
 }
 
-Json Rewards::Grant(const std::string& source, const std::string& linkedId, const Json& reward) {
-  return Add(JsonObject{{"source", source}, {"linked_id", linkedId}, {"item", reward}, {"collected", false}});
+Json Rewards::Grant(const std::string& source, const std::string& linkedId, const Json& reward,
+                    const JsonObject& members) {
+  const JsonObject entry{{"source", source}, {"linked_id", linkedId}, {"item", reward}, {"collected", false}};
+  return Add(Merged(entry, members));
 }
 
 Json Rewards::Pay(const std::string& source, const std::string& linkedId, const Json& reward) {

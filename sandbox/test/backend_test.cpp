@@ -217,7 +217,9 @@ TEST(SandboxMissions, CountOnlyBonusesThatThePlayerCollects) {
     }
     return backend->GetPlayer().CompletedObjectives;
   };
+  backend->Get<Bonuses>().Offer("zarnel_headstart_bonus", {{"type", "zarnel_headstart_bonus"}, {"amount", 100}});
   EXPECT_EQ(collectTwice("periodic_bonus"), 0);
+  EXPECT_EQ(collectTwice("zarnel_headstart_bonus"), 0);
   EXPECT_EQ(collectTwice("time_bonus"), 1);
 }
 

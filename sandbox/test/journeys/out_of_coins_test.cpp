@@ -6,7 +6,9 @@
 #include "client/gui/views/view_definitions.h"
 #include "engine/scene/game_object.h"
 #include "engine/ui/canvas_group.h"
+#include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/games.h"
+#include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -38,6 +40,20 @@ TEST_F(OutOfCoinsJourney, SendsAPlayerWithoutCoinsToTheShop) {
   Tap("OutOfCoinsPopup/Panel/Shop");
   WaitForWords("Best value");
   EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::OutOfCoinsPopup));
+}
+
+TEST_F(OutOfCoinsJourney, OffersTheWheelIfOnlyTheRollingOfferWaitsUnseen) {
+  GetFeature<Bonuses>().Offer("zarnel_bonus", {{"stack_count", 0}});
+  for (const Json& each : GetFeature<Rewards>().Uncollected()) {
+    if (each["source"] != "rolling_offer_objective") GetFeature<Rewards>().Take(each["source"].As<std::string>());
+  }
+  ASSERT_TRUE(GetPlayer().Spend("coins", GetPlayer().Balance("coins") - 500));
+  StartToLobby();
+  OpenGameByTaps(7);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  _stage.Wait(1);
+  Tap("SpinButton");
+  WaitForWords("prize wheel");
 }
 
 TEST_F(OutOfCoinsJourney, WinsCoinsAndThenAFreeSpinOnThePrizeWheel) {

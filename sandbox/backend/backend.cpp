@@ -42,6 +42,7 @@ Backend::~Backend() = default;
 
 void Backend::StartNewPlayer() {
   _accounts.clear();
+  _announcements.clear();  // those that the former player has not heard yet
   SharedByAccounts.clear();
   AddAccount("other_player.json");
   // By its id, the client knows that a player is not the deleted one.

@@ -243,7 +243,8 @@ void Missions::CompleteFreeOffers() {
       if (WithProgress(each)["status"] == "completed") continue;
       if (each["type"] != "auto_complete") break;
       _progress[InstanceIdOf(each)] = each["targets"][0]["target_value"].As<std::int64_t>();
-      // A player without coins may not know of the offer. If this waited for him already, the client would not help him.
+      // A player without coins may not know of the offer. If this waited for him already, the client would not help
+      // him.
       const JsonObject later{{"collection_timestamp", (DateTime::UtcNow() + TimeSpan::FromDays(365)).ToIso()}};
       for (const Json& reward : each["rewards"].Items()) {
         _backend.Get<Rewards>().Grant("rolling_offer_objective", InstanceIdOf(each), reward, later);

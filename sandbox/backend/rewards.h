@@ -16,7 +16,8 @@ class Rewards final : public Feature {
   // Adds a reward and returns its entry in the list, for an answer or a push event:
   //   _backend.Get<Rewards>().Grant("objective", objectiveId, JsonObject{{"type", "coins"}, {"value", 1000}});
   // The entry can have further members, such as "collection_timestamp".
-  Json Grant(const std::string& source, const std::string& linkedId, const Json& reward, const JsonObject& members = {});
+  Json Grant(const std::string& source, const std::string& linkedId, const Json& reward,
+             const JsonObject& members = {});
   // Pays the reward at once. Returns its entry as it would be in the list.
   Json Pay(const std::string& source, const std::string& linkedId, const Json& reward);
   JsonArray Uncollected() const;

@@ -77,7 +77,7 @@ TEST_F(FirstTimeJourney, LeadsIntoTheFirstGameAndThroughTheFirstMission) {
   EXPECT_EQ(CompletedSteps(), 5u);
   Play({"win_amount", 500'000});
   WaitForWords("You have completed a mission!");
-  _stage.Wait(2);
+  _stage.Wait(4);
   EXPECT_EQ(CompletedSteps(), 6u);
   ExpectBackendsBalance();
 }

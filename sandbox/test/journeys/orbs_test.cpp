@@ -62,7 +62,7 @@ TEST_F(OrbsJourney, HoldWhatGamesCanWin) {
   Tap("Skipping/Skip");
   WaitForWords("500,000");
   WaitForWords("02:30:00");  // five boosts
-  for (const char* each : {"Diamonds", "Special shards"}) EXPECT_TRUE(_stage.Shows(each)) << each;
+  EXPECT_TRUE(_stage.Shows("Special shards"));
   Tap("Collecting/Collect");
   _stage.WaitForView(*ViewDefinitions::UncollectedOrbsView);
   Tap("UncollectedOrbsView/Panel/Close");

@@ -77,6 +77,14 @@ TEST(TopBarBalances, DoNotWaitWhileAGameIsPlayed) {
   stage.Wait(2);
 }
 
+TEST(TopBarBalances, ShowNoDebtForABetThatNeedsCoinsInFlight) {
+  TopBarStage stage;
+  TopBarView& bar = stage.ShowBar();
+  bar.HandlePlayStarted();
+  stage.Wallets().IncrementDisplayBalance(CurrencyType::Coins, -5000);
+  EXPECT_EQ(stage.TextOf(bar.MoneyBalanceText), "0");
+}
+
 template <class Bar>
 class PopupWith final : public views::RootView {
  public:

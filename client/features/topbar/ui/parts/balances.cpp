@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "client/features/seasons/season_model.h"
 #include "client/features/topbar/ui/top_bar_part.h"
 #include "client/features/wallet/wallet_model.h"
@@ -8,11 +10,11 @@ namespace {
 // During a season change the season screens count the points down, so the bar shows the season's value instead.
 class Balances final : public TopBarPart {
   void Start() override {
-    _coins.DisplayBalance().OnChange += {this, [this](std::int64_t coins) { View().HandleCoinBalanceChange(coins); }};
+    _coins.DisplayBalance().OnChange += {this, [this](std::int64_t) { View().HandleCoinBalanceChange(Coins()); }};
     _gems.DisplayBalance().OnChange += {this, [this](std::int64_t gems) { View().HandleGemsBalanceChange(gems); }};
     _zarnel.DisplayBalance().OnChange += {this, &Balances::OnPointsChanged};
     FollowSeason();
-    View().ConfigureView(_coins.DisplayBalance().Value(), _gems.DisplayBalance().Value(), Points(), IsOverridden());
+    View().ConfigureView(Coins(), _gems.DisplayBalance().Value(), Points(), IsOverridden());
   }
 
   void FollowSeason() {
@@ -21,6 +23,9 @@ class Balances final : public TopBarPart {
     }
     _seasons.ShouldOverrideBalance().OnChange += {this, [this](bool) { ShowPoints(); }};
   }
+
+  // A bet can need coins that have yet to land.
+  std::int64_t Coins() const { return std::max<std::int64_t>(_coins.DisplayBalance().Value(), 0); }
 
   void OnPointsChanged(std::int64_t) { ShowPoints(); }
   void ShowPoints() { View().SetZarnelBalance(Points(), IsOverridden()); }

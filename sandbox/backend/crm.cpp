@@ -101,8 +101,8 @@ Crms::Crms(Backend& backend) : Feature(backend) {
   backend.OnAnnounced("show_crm", [this](const Json& crm) {
     const std::string offerId = crm["offer_id"].Or("");
     _unclicked[offerId] = crm;
-    if (const Json removal = RemovalOf(crm, offerId); !removal.IsNull()) {
-      _inLobby[offerId] = {removal, DateTime::UtcNow()};
+    if (!crm["delivery_method"]["type"].Or("").starts_with("remove_")) {
+      _offers[offerId] = {RemovalOf(crm, offerId), DateTime::UtcNow()};
     }
   });
   backend.Route("POST /crm/log", [this](const Request& request) { return Log(request); });
@@ -119,6 +119,8 @@ ScriptedAnswer Crms::Log(const Request& request) {
   const std::string offerId = request.Text("offer_id"), report = request.Text("event_type"),
                     data = request.Text("data");
   _reports[offerId].push_back(report);
+  const auto offer = _offers.find(offerId);
+  if (offer != _offers.end() && offer->second.IsPopup() && report != "shown") _offers.erase(offer);
   const auto found = _unclicked.find(offerId);
   if (found != _unclicked.end() && IsAccepted(report, found->second) &&
       Pay(found->second, data.empty() ? "" : Json::Parse(data)["argument_change"].Or(""))) {
@@ -152,28 +154,30 @@ bool Crms::Pay(const Json& crm, const std::string& choice) {
 
 void Crms::Withdraw(const std::string& offerId) {
   Withdrawn(offerId);
-  const auto offer = _inLobby.extract(offerId);
-  if (!offer) return;
+  const auto offer = _offers.extract(offerId);
+  if (!offer || offer.mapped().IsPopup()) return;
   _backend.Publish(JsonObject{{"event", "show_crm"},
                               {"offer_id", "used " + offerId},
                               {"priority", 1},
                               {"delivery_method", offer.mapped().Removal}});
 }
 
-// A client that has been started anew, or that played another account, knows nothing of the offers in its lobby. One
-// that only restarts by itself still listens, and keeps them.
+// A client that has been started anew, or that played another account, knows nothing of its offers. One that only
+// restarts by itself still listens, and keeps those in its lobby, but not the popups that wait.
 void Crms::OfferAgain() {
   const bool isBack = std::exchange(_visit, _backend.Visits()) != _backend.Visits();
-  if (_backend.Push().IsHeard(PushChannel::kPlayer) && !isBack) return;
-  for (const auto& [offerId, offer] : _inLobby) {
+  const bool isListening = _backend.Push().IsHeard(PushChannel::kPlayer);
+  for (const auto& [offerId, offer] : _offers) {
     const auto crm = _unclicked.find(offerId);
-    if (crm == _unclicked.end()) continue;
+    if (crm == _unclicked.end() || (isListening && !isBack && !offer.IsPopup())) continue;
     const int period = crm->second["expiry_in"].Or(0);  // 0 is for ever
     const int left = period - static_cast<int>((DateTime::UtcNow() - offer.Announced).TotalSeconds());
     if (period > 0 && left <= 0) continue;
     const Json again = period > 0 ? Merged(crm->second, JsonObject{{"expiry_in", left}}) : crm->second;
     // While the client reads this answer, it forgets the other account's offers.
-    _backend.After(isBack ? 1 : 0, [this, again] { _backend.Announce(again); });
+    _backend.After(isListening ? 1 : 0, [this, again, id = offerId] {
+      if (_offers.contains(id) && _unclicked.contains(id)) _backend.Announce(again);
+    });
   }
 }
 

@@ -30,14 +30,15 @@ class Crms final : public Feature {
   bool PayTarget(const Json& target, const std::string& offerId);
   void OfferAgain();
 
-  // An offer on a tile or banner.
-  struct InLobby {
-    Json Removal;  // the order that takes it out of there
+  struct Offer {
+    Json Removal;  // the order that takes it out of the lobby's tile or menu; null for a popup
     DateTime Announced;
+
+    bool IsPopup() const { return Removal.IsNull(); }
   };
 
-  std::map<std::string, Json> _unclicked;   // by offer id
-  std::map<std::string, InLobby> _inLobby;  // by offer id
+  std::map<std::string, Json> _unclicked;  // by offer id
+  std::map<std::string, Offer> _offers;    // by offer id, without popups that the player has answered
   int _visit = _backend.Visits();
   std::map<std::string, std::vector<std::string>> _reports;
 };

@@ -162,7 +162,9 @@ TEST(SandboxCrms, WaitInTheLobbyForAClientThatIsStartedAnew) {
     backend->Announce(backend->File(std::string("pushes/crm_") + each + ".json"));
   }
   EXPECT_THAT(offersFor("/init"), SizeIs(5));
-  EXPECT_THAT(offersFor("/init"), IsEmpty()) << "the client restarts by itself, and has kept them";
+  EXPECT_THAT(offersFor("/init"), ElementsAre(testing::Pair("welcome", 0)))
+      << "the client restarts by itself, and keeps all but the popups";
+  backend.Post("/crm/log", "event_type=closed&offer_id=welcome");
 
   backend->Get<Crms>().Withdraw("banner_product");
   stage.Clock().Advance(TimeSpan::FromMinutes(40));

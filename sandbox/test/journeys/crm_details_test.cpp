@@ -58,7 +58,7 @@ TEST_F(CrmDetailsJourney, SaysNothingOfDetailsWhoseAnswerARestartHasDropped) {
   _stage.WaitForView(*ViewDefinitions::CrmSendingDetails);
   SoftRestart();
   _stage.Wait(20);
-  EXPECT_TRUE(IsInLobby());
+  EXPECT_FALSE(_stage.Shows("Your details could not be sent"));
 }
 
 TEST_F(CrmDetailsJourney, AsksForTrackingAndLetsThePlayerGoOnAfterHisAnswer) {

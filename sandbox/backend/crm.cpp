@@ -95,8 +95,10 @@ Crms::Crms(Backend& backend) : Feature(backend) {
     // The lobby's menu of offers opens once by itself, and warns when an offer is about to end.
     const JsonArray flags{flag("deals_menu_autoopen", "autoclose_time", 6),
                           flag("deal_about_to_expire", "special_expiry_threshold", 60)};
-    return JsonObject{{"settings", JsonObject{{"crm", JsonObject{{"interval_time", 1}, {"max_crm_queue", 30}}},
-                                              {"feature_flags", flags}}}};
+    return JsonObject{
+        {"settings",
+         JsonObject{{"crm", JsonObject{{"interval_time", 1}, {"max_crm_queue", 30}, {"available_for", 24 * 60 * 60}}},
+                    {"feature_flags", flags}}}};
   });
   backend.OnAnnounced("show_crm", [this](const Json& crm) {
     const std::string offerId = crm["offer_id"].Or("");

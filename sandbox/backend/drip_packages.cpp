@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
@@ -22,7 +23,10 @@ void DripPackages::Start(const Json& package) {
   _expiry = DateTime::UtcNow() + TimeSpan::FromDays(package["expiration_period"].Or(1));
   _nextReward = DateTime::UtcNow() + kDay;
   for (const Json& each : package["recurring_rewards"].Items()) {
-    if (!each["recurring"].Or(false)) _player.Add(each["type"].Or(""), each["amount"].As<std::int64_t>());
+    if (each["recurring"].Or(false)) continue;
+    const auto amount = each["amount"].As<std::int64_t>();
+    _player.Add(each["type"].Or(""), amount);
+    if (each["type"] == "coins") _backend.Get<Missions>().Advance({{"coins_bought", amount}});
   }
   GrantDailyReward();
 }

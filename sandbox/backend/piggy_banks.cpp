@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "sandbox/backend/allocated_items.h"
+#include "sandbox/backend/missions.h"
 
 namespace qs::sandbox {
 namespace {
@@ -101,6 +102,7 @@ JsonObject PiggyBanks::Break(const Json& product) {
       return JsonObject{{"type", each->Type()}, {"award_data", JsonObject{{"amount", amount}}}};
     };
     _player.Add(each->Type(), each->Balance * multiplier);
+    if (each->Type() == "coins") _backend.Get<Missions>().Advance({{"coins_bought", each->Balance * multiplier}});
     awards.push_back(award(each->Balance * multiplier));
     if (multiplier > 1) single.push_back(award(each->Balance));
     each->Balance = each->Record["seed_amount"].As<std::int64_t>();

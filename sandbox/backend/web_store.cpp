@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/time.h"
+#include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
@@ -56,6 +57,7 @@ void WebStore::Sell(const std::string& productId) {
   for (const Json& each : payment["awards"].Items()) {
     const Json& data = each["award_data"];
     const Json value = each["type"] == "reward_pack" ? data : data["amount"];
+    if (each["type"] == "coins") _backend.Get<Missions>().Advance({{"coins_bought", value.As<std::int64_t>()}});
     _backend.Get<Rewards>().Grant("payments_transaction", id, JsonObject{{"type", each["type"]}, {"value", value}});
   }
   _unseen.push_back(payment);

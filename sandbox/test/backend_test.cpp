@@ -16,6 +16,9 @@
 #include "engine/testing/test_clock.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/downloads.h"
+#include "sandbox/backend/drip_packages.h"
+#include "sandbox/backend/piggy_banks.h"
+#include "sandbox/backend/web_store.h"
 #include "sandbox/test/asked.h"
 #include "sandbox/test/descriptions.h"
 
@@ -221,6 +224,21 @@ TEST(SandboxMissions, CountOnlyBonusesThatThePlayerCollects) {
   EXPECT_EQ(collectTwice("periodic_bonus"), 0);
   EXPECT_EQ(collectTwice("zarnel_headstart_bonus"), 0);
   EXPECT_EQ(collectTwice("time_bonus"), 1);
+}
+
+TEST(SandboxMissions, CountCoinsOfEachKindOfPurchase) {
+  const std::function<void(Backend&)> purchases[] = {
+      [](Backend& backend) { backend.Get<PiggyBanks>().Break(JsonObject{{"product_id", "piggy_coins"}}); },
+      [](Backend& backend) {
+        const JsonObject coins{{"type", "coins"}, {"amount", 5}};
+        backend.Get<DripPackages>().Start(JsonObject{{"recurring_rewards", JsonArray{coins}}});
+      },
+      [](Backend& backend) { backend.Get<WebStore>().Sell("12"); }};
+  for (const auto& buy : purchases) {
+    Asked backend;
+    buy(*backend.operator->());
+    EXPECT_EQ(backend->GetPlayer().CompletedObjectives, 1) << "the premium mission is unlocked";
+  }
 }
 
 TEST(SandboxBonuses, WaitOnWhileThePlayerHasAnotherGame) {

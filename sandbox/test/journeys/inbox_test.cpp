@@ -123,6 +123,19 @@ TEST_F(InboxJourney, SellsTheOfferThatThePlayerTaps) {
   EXPECT_EQ(CountRequests("POST /payments"), 1u);
 }
 
+TEST_F(InboxJourney, IsThereAgainAfterTheBackKeyHasClosedAComparison) {
+  StartToLobby();
+  OpenInbox();
+  OpenItem(3);
+  Tap("InboxVariableItem/Info");
+  _stage.WaitForView(*ViewDefinitions::VariableCrmProductInformationView);
+  _stage.Wait(1);
+  _stage.PressBack();
+  _stage.Wait(1);
+  EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::VariableCrmProductInformationView));
+  EXPECT_TRUE(CanTap("InboxVariableItem/Info"));
+}
+
 TEST_F(InboxJourney, KeepsAnOfferUntilItIsPaidFor) {
   StartToLobby();
   for (const auto outcome : {PlayStore::Outcome::Cancel, PlayStore::Outcome::Fail, PlayStore::Outcome::Buy}) {

@@ -62,6 +62,10 @@ TEST_F(WatchedAdJourney, CompletesAnObjectiveOfTheStrikes) {
   Tap("ZarnelStrikesView/Close");
   ReachLobby();
   ExpectBackendsBalance();
+  for (int second = 0; second < 8; ++second) {
+    _stage.Wait(1);
+    EXPECT_FALSE(_stage.Shows("Strike! You won a reward")) << "it is claimed";
+  }
 }
 
 }  // namespace

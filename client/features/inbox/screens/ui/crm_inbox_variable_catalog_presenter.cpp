@@ -48,9 +48,8 @@ void CrmInboxVariableCatalogPresenter::ShowProductsInformation() {
   auto data = std::make_shared<crm::VariableCrmProductInformationData>();
   data->Products = _products;
   data->InboxPayload = _payload;
-  _viewManager.OpenView(
-      views::ViewDefinitions::VariableCrmProductInformationView->Clone(views::ViewLayerNames::PopupsUpper),
-      {.Payload = views::Payload(std::move(data))});
+  _viewManager.OpenView(views::ViewDefinitions::VariableCrmProductInformationView,
+                        {.Payload = views::Payload(std::move(data))});
 }
 
 void CrmInboxVariableCatalogPresenter::BuyFromInformation(const std::string& productId, int index) {

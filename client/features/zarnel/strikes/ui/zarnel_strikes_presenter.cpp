@@ -12,6 +12,8 @@
 #include "client/features/marketing/show_ads_without_rewards_command.h"
 #include "client/features/missions/mission_extensions.h"
 #include "client/features/missions/missions_model.h"
+#include "client/features/notifications/notifications.h"
+#include "client/features/notifications/notifications_model.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
@@ -54,6 +56,9 @@ void ZarnelStrikesPresenter::Initialize() {
 }
 
 void ZarnelStrikesPresenter::Dispose() {
+  // The player has seen here what their banners would tell.
+  _notifications.DropPending<notifications::ZarnelStrikesObjectiveCompletedNotification>();
+  _notifications.DropPending<notifications::ZarnelStrikesMissionCompletedNotification>();
   _uiState.UpdateState(app::UIState::ZarnelStrikes, false);
   _interactions.StopRecording();
 }

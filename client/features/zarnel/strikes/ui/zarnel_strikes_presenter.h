@@ -83,6 +83,7 @@ class ZarnelStrikesPresenter final : public views::BaseClosablePresenter<ZarnelS
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   marketing::IShowAdsWithoutRewardsCommand& _showAds = Inject<marketing::IShowAdsWithoutRewardsCommand>();
   missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
+  notifications::INotificationsModel& _notifications = Inject<notifications::INotificationsModel>();
   rewards::IShowRewardPackRevealCommand& _reveal = Inject<rewards::IShowRewardPackRevealCommand>();
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
   rewards::IUncollectedRewardsModel& _rewards = Inject<rewards::IUncollectedRewardsModel>();

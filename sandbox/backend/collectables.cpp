@@ -93,6 +93,10 @@ void Collectables::AddBox(const Json& box) {
 
 void Collectables::EndSeasonIn(double seconds) { _end = DateTime::UtcNow() + TimeSpan::FromSeconds(seconds); }
 
+void Collectables::Step(float) {
+  if (!_hasEnded && _end <= DateTime::UtcNow()) PayLastRewards();
+}
+
 // The event's first mission is complete from the start. Its rewards are the items that make up the event.
 void Collectables::OfferOverdrive(long seconds) {
   const Json event = _backend.File("data/collectables/overdrive.json");
@@ -403,6 +407,26 @@ ScriptedAnswer Collectables::ApplyWildcard(const Request& request) {
     rewards.push_back(_backend.Get<Rewards>().Pay("collectable_item_level", std::to_string(id), reward));
   }
   return Success(JsonObject{{"statuses", JsonArray{Status()}}, {"rewards", std::move(rewards)}});
+}
+
+// The season can end while the player looks at what his cards have earned. The coins then wait in the lobby.
+void Collectables::PayLastRewards() {
+  _hasEnded = true;
+  JsonArray rewards;
+  const auto add = [&rewards](const JsonArray& more) { rewards.insert(rewards.end(), more.begin(), more.end()); };
+  for (const int card : CardsOf(_currentSet)) add(RaiseLevels(card));
+  for (const int set : {_currentSet, kJackpotSet}) {
+    if (IsComplete(set) && _cards.at(CardsOf(set)[0]).State != "Shown") add(RewardsOf(set));
+  }
+  std::int64_t coins = 0;
+  for (const Json& each : rewards) {
+    if (each["type"] == "coins") {
+      coins += each["value"].As<std::int64_t>();
+    } else {
+      _backend.Get<Rewards>().Pay("collectable_set", "", each);
+    }
+  }
+  if (coins > 0) _backend.Get<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", coins}});
 }
 
 }  // namespace qs::sandbox

@@ -17,6 +17,7 @@ class Collectables final : public Feature {
   static constexpr int kJackpotSet = 5;
 
   explicit Collectables(Backend& backend);
+  void Step(float seconds) override;
 
   void AddBoxes(int tierId, int count) { _boxes[tierId] += count; }
   void AddBox(const Json& box);
@@ -60,6 +61,7 @@ class Collectables final : public Feature {
   ScriptedAnswer MoveOn(int setId);
   ScriptedAnswer Replay(int setId);
   ScriptedAnswer ApplyWildcard(const Request& request);
+  void PayLastRewards();
 
   const Json& RulesOf(int setId) const { return _rules["sets"][static_cast<std::size_t>(setId - 1)]; }
   std::vector<int> CardsOf(int setId) const;
@@ -68,6 +70,7 @@ class Collectables final : public Feature {
 
   const Json _rules = _backend.File("data/collectables/rules.json");
   DateTime _end;
+  bool _hasEnded = false;
   std::map<int, Card> _cards;
   std::map<int, int> _boxes;               // by tier
   std::map<std::int64_t, int> _wildcards;  // points by box id

@@ -101,11 +101,14 @@ Crms::Crms(Backend& backend) : Feature(backend) {
                     {"feature_flags", flags}}}};
   });
   backend.OnAnnounced("show_crm", [this](const Json& crm) {
+    const Json& method = crm["delivery_method"];
+    if (method["type"].Or("").starts_with("remove_")) {
+      _offers.erase(method["tile_action_id"].Or(method["banner_action_id"].Or("")));
+      return;
+    }
     const std::string offerId = crm["offer_id"].Or("");
     _unclicked[offerId] = crm;
-    if (!crm["delivery_method"]["type"].Or("").starts_with("remove_")) {
-      _offers[offerId] = {RemovalOf(crm, offerId), DateTime::UtcNow()};
-    }
+    _offers[offerId] = {RemovalOf(crm, offerId), DateTime::UtcNow()};
   });
   backend.Route("POST /crm/log", [this](const Request& request) { return Log(request); });
   backend.Route("POST /mobile_payload", [this](const Request& request) { return OpenPayload(request); });

@@ -172,6 +172,9 @@ TEST(SandboxCrms, WaitInTheLobbyForAClientThatIsStartedAnew) {
   const std::map<std::string, int> left{{"banner_variable", 23 * 60 + 20}, {"tile_gift", 0}};
   EXPECT_EQ(offersFor("/init"), left);
   backend.Post("/crm/log", "event_type=tile_clicked&offer_id=tile_gift");
+  for (const char* each : {"tile", "tile_removed"}) {
+    backend->Announce(backend->File(std::string("pushes/crm_") + each + ".json"));
+  }
   stage.Clock().Advance(TimeSpan::FromMinutes(60));
   backend.StopListening();
   EXPECT_THAT(offersFor("/init"), ElementsAre(testing::Pair("banner_variable", 22 * 60 + 20)));

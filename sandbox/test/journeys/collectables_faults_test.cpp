@@ -330,6 +330,9 @@ TEST_P(CollectablesEarlySeasonEnd, IsToldWhenARequestIsRefused) {
   EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::ErrorPopup));
   Tap("CollectablesSeasonEndedPopup/Panel/Close");
   _stage.Wait(3);
+  constexpr const char* kClaim = "UncollectedPersistenceRewards/Panel/Claim";
+  if (CanTap(kClaim)) Tap(kClaim);  // the cards had earned something
+  _stage.Wait(3);
   EXPECT_TRUE(IsInLobby()) << Join(_stage.Texts(), "\n");
 }
 

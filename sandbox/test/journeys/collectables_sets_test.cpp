@@ -65,5 +65,21 @@ TEST_F(CollectablesSetsJourney, NamesThePlayerAmongTheWinnersIfTheSeasonEndsBefo
   WaitForWords("4. Guest 2001", 3);
 }
 
+TEST_F(CollectablesSetsJourney, BringsToTheLobbyWhatTheSeasonsEndHasInterrupted) {
+  GetFeature<Collectables>().AddBoxes(1, 3);
+  StartToLobby();
+  Tap("CollectablesButton");
+  Tap("RevealAll");
+  _stage.WaitForView(*ViewDefinitions::CollectablesCardsRevealView);
+  GetFeature<Collectables>().CompleteSet(5);
+  GetFeature<Collectables>().EndSeasonIn(0);
+  Tap("CollectablesCardsRevealView/Claim");
+  Tap("CollectablesSeasonEndedPopup/Panel/Close");
+  StayInBackground(60);
+  Tap("UncollectedPersistenceRewards/Panel/Claim");
+  WaitForWords("4,515,000");  // with the jackpot and three levels
+  EXPECT_EQ(Coins(), 4'515'000);
+}
+
 }  // namespace
 }  // namespace qs::sandbox

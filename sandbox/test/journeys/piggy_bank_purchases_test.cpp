@@ -57,5 +57,17 @@ TEST_F(PiggyBankPurchasesJourney, TellsThatABankIsFull) {
   WaitForWords("400,000");
 }
 
+TEST_F(PiggyBankPurchasesJourney, DoesNotTellThatABankIsFullOnceItIsEmptied) {
+  StartToLobby();
+  Tap("PiggyBanksButton");
+  AnnounceFile("pushes/piggy_bank_full.json");
+  Buy("CoinsPiggyBankItem");
+  SmashAndClaim();
+  for (int second = 0; second < 8; ++second) {
+    _stage.Wait(1);
+    EXPECT_FALSE(_stage.Shows("This piggy bank is full"));
+  }
+}
+
 }  // namespace
 }  // namespace qs::sandbox

@@ -49,7 +49,7 @@ void DailySupremeSpinWheelSubview::Initialize() {
 
 void DailySupremeSpinWheelSubview::SetSpinButton(bool isInCooldown, bool isMultiplier) {
   SpinButton->Interactable = !_wheelSpinning && (_isSupremeWheelActive || !isInCooldown);
-  if (_isSupremeWheelActive) return;
+  if (_isSupremeWheelActive || _unlocking.IsActive()) return;
   const bool isWaiting = isInCooldown && !_wheelSpinning;
   CooldownPeriod->SetActive(isWaiting);
   WheelAnimator->SetBool(CooldownStateAnimation, isWaiting);

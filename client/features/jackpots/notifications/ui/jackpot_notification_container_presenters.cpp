@@ -1,7 +1,5 @@
 #include "client/features/jackpots/notifications/ui/jackpot_notification_container_presenters.h"
 
-#include <algorithm>
-
 #include "api/init/records.h"
 #include "base/log/log.h"
 #include "client/features/notifications/notifications.h"
@@ -18,17 +16,9 @@ void InLobbyJackpotNotificationContainerPresenter::StartBanners() {
   ShowPiggyBankBanners<PiggyBankUpgradedNotification>();
   ShowPiggyBankBanners<PiggyBankBonusNotification>();
   ShowPiggyBankBanners<PiggyBankContributionTypeSpecificFullNotification>();
-  Poll<PiggyBankGenericFullNotification>({this, &InLobbyJackpotNotificationContainerPresenter::OnGenericFull});
+  ShowPiggyBankBanners<PiggyBankGenericFullNotification>();
   ShowPiggyBankBanners<PiggyBankContributionTypeThresholdNotification>();
   ShowJackpotWinBanners();
-}
-
-// The player may have emptied the banks since the notification was queued.
-void InLobbyJackpotNotificationContainerPresenter::OnGenericFull(
-    std::shared_ptr<PiggyBankGenericFullNotification> news) {
-  if (!_piggyBanks.IsAvailable()) return;
-  if (!std::ranges::any_of(_piggyBanks.PiggyBankData().PiggyBanks(), &IPiggyBank::IsFull)) return;
-  View().ProcessPiggyBankNotification(std::move(news));
 }
 
 void InGameJackpotNotificationContainerPresenter::StartBanners() {

@@ -2,10 +2,6 @@
 
 #include "client/features/jackpots/notifications/ui/jackpot_notification_presenter.h"
 
-namespace qs::piggybank {
-class IPiggyBankModel;
-class PiggyBankGenericFullNotification;
-}  // namespace qs::piggybank
 namespace qs::slots {
 class ICurrentGameSession;
 class IGameModel;
@@ -19,9 +15,6 @@ class InLobbyJackpotNotificationContainerPresenter final : public JackpotNotific
 
  private:
   void StartBanners() override;
-  void OnGenericFull(std::shared_ptr<piggybank::PiggyBankGenericFullNotification> news);
-
-  piggybank::IPiggyBankModel& _piggyBanks = Inject<piggybank::IPiggyBankModel>();
 };
 
 // Shows only the wins of jackpots that the player can win in the open game.

@@ -1,11 +1,15 @@
 #include "client/features/jackpots/notifications/ui/jackpot_notification_presenter.h"
 
+#include <algorithm>
+
 #include "api/init/records.h"
 #include "client/features/jackpots/jackpot_tier.h"
 #include "client/features/jackpots/top_tier_jackpot_model.h"
 #include "client/features/notifications/notification_properties.h"
 #include "client/features/notifications/notifications.h"
 #include "client/features/piggybank/piggy_bank_assets_model.h"
+#include "client/features/piggybank/piggy_bank_model.h"
+#include "client/features/piggybank/piggy_bank_notifications.h"
 
 namespace qs::jackpots {
 
@@ -16,6 +20,18 @@ void JackpotNotificationPresenter::Initialize() {
   if ((static_cast<int>(AbTestingMode(_abTests)) & static_cast<int>(_place)) == 0) return;
   View().SetupView(_piggyBankAssets.ZarnelPiggyBankNotificationCostumeTemplate());
   StartBanners();
+}
+
+// The player may have emptied the banks since the notification was queued.
+bool JackpotNotificationPresenter::IsStillTrue(const piggybank::PiggyBankBaseNotification& news) {
+  const auto* ofOne = dynamic_cast<const piggybank::PiggyBankContributionTypeSpecificBaseNotification*>(&news);
+  const bool isOfAll = news.NotificationType == piggybank::PiggyBankNotificationType::GenericFull;
+  if (!ofOne && !isOfAll) return true;
+  if (!_piggyBanks.IsAvailable()) return false;
+  const auto& banks = _piggyBanks.PiggyBankData();
+  if (isOfAll) return std::ranges::any_of(banks.PiggyBanks(), &piggybank::IPiggyBank::IsFull);
+  const auto bank = banks.GetPiggyBank(ofOne->ContributionType);
+  return bank && bank->CurrentBalance() >= ofOne->CurrentBalance;
 }
 
 void JackpotNotificationPresenter::ShowJackpotWinBanners() {

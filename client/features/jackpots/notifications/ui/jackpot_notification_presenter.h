@@ -11,7 +11,9 @@ class JackpotWinNotification;
 }
 namespace qs::piggybank {
 class IPiggyBankAssetsModel;
-}
+class IPiggyBankModel;
+class PiggyBankBaseNotification;
+}  // namespace qs::piggybank
 
 namespace qs::jackpots {
 
@@ -32,12 +34,15 @@ class JackpotNotificationPresenter
   virtual void StartBanners() = 0;
   template <class T>
   void ShowPiggyBankBanners() {
-    Poll<T>({this, [this](std::shared_ptr<T> news) { View().ProcessPiggyBankNotification(std::move(news)); }});
+    Poll<T>({this, [this](std::shared_ptr<T> news) {
+               if (IsStillTrue(*news)) View().ProcessPiggyBankNotification(std::move(news));
+             }});
   }
   void ShowJackpotWinBanners();
   virtual void OnJackpotWinNotificationReceived(std::shared_ptr<notifications::JackpotWinNotification> win);
 
  private:
+  bool IsStillTrue(const piggybank::PiggyBankBaseNotification& news);
   notifications::NotificationCreationObject GetNotificationCreationObject(
       std::shared_ptr<notifications::JackpotWinNotification> win, const TemplateRef<GameObject>& original) const;
 
@@ -45,6 +50,7 @@ class JackpotNotificationPresenter
   app::IABTestModel& _abTests = Inject<app::IABTestModel>();
   ITopTierJackpotModel& _topTier = Inject<ITopTierJackpotModel>();
   piggybank::IPiggyBankAssetsModel& _piggyBankAssets = Inject<piggybank::IPiggyBankAssetsModel>();
+  piggybank::IPiggyBankModel& _piggyBanks = Inject<piggybank::IPiggyBankModel>();
 };
 
 }  // namespace qs::jackpots

@@ -266,7 +266,7 @@ ScriptedAnswer Charms::Upgrade() {
         const int needed = _data["levels"][each.Level]["required_amount"].As<int>();
         if (each.Fragments < needed) break;
         each.Fragments -= needed;
-        each.Uses += kUsesOfALevel;
+        each.Uses = std::min(each.Uses + kUsesOfALevel, kMostUses);
         ++each.Level;
       }
       if (IsAtMaximumLevel(each)) _player.Add(currency, std::exchange(each.Fragments, 0));

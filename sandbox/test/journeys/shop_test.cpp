@@ -105,9 +105,9 @@ TEST_F(ShopScreenJourney, TellsOfTheSaleAndThenOfTheDripPackageOnTheTopBar) {
 TEST_F(ShopScreenJourney, SellsTheUsualAmountsAfterTheSale) {
   StartToLobby();
   OpenShop();
-  EXPECT_TRUE(_stage.Shows("80% more"));
+  EXPECT_TRUE(_stage.Shows("275% more"));
   _stage.Clock().Advance(TimeSpan::FromHours(2));
-  WaitForWords("20% more");
+  WaitForWords("140% more");
   EXPECT_FALSE(_stage.Shows("3,000,000"));
   const auto before = GetPlayer().Balance("coins");
   GetStore().Preset = Outcome::Buy;

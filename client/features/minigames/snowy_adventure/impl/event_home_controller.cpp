@@ -31,13 +31,14 @@ void EventHomeController::Start() {
   SetEvent(_session.Instance());
   if (_event.IsRewardsStatusPending) Report(PendingReward());
   ShowState();
+  if (_event.Home.HasUncollectedCandy) WithholdCandies(CountNewCandies());
   Queue(&EventHomeController::Continue);
   if (MustStartDailyReward()) QueueOnce(&EventHomeController::StartDailyReward);
   const MilestoneConfig* wheel = _event.Home.Stage.WheelMilestone();
   if (wheel && wheel->IsUncollected) _view.ShowWheelPopup(_event.Home.Stage);
 
   _view.BuyButtonPressed += {this, [this](const std::string& productId) { _purchases.Purchase(productId); }};
-  _view.CelebrateNewCandy += {this, &EventHomeController::CelebrateNewCandy};
+  _view.CelebrateNewCandy += {this, [this] { _view.ShowCelebratePopup(CountNewCandies(), false); }};
   _view.CelebratePopupClosed += {this, &EventHomeController::ShowCandyBalance};
   _view.TradeCandy += {this, &EventHomeController::OnTradeCandy};
   _view.CollectReward += {this, [this] { Queue(&EventHomeController::CollectReward); }};
@@ -49,10 +50,13 @@ void EventHomeController::Start() {
 void EventHomeController::SetEventPurchasePayload(const std::vector<std::shared_ptr<api::shared::IAward>>& awards) {
   const auto bought = store::TransactionResultExtension::GetLiveOpsCollectible(awards);
   if (!bought) return;
-  // The balance includes the new candies once the player has seen them.
-  const int candies = bought->Quantity;
+  WithholdCandies(bought->Quantity);
+  _view.ShowCelebratePopup(bought->Quantity, false);
+}
+
+// The balance includes new candies once the player has seen them.
+void EventHomeController::WithholdCandies(std::int64_t candies) {
   _view.SetCandyBalance(std::max<std::int64_t>(0, _event.Home.CandyQuantity - candies));
-  _view.ShowCelebratePopup(candies, false);
 }
 
 void EventHomeController::Queue(Step step) {
@@ -181,9 +185,8 @@ Task<> EventHomeController::ResetEvent() {
   _view.EnableAllButtons();
 }
 
-void EventHomeController::CelebrateNewCandy() {
-  const std::int64_t atStart = _event.Home.FirstOpen ? _event.StartingCandyQuantity : 0;
-  _view.ShowCelebratePopup(_event.UpdatedCountCandy + atStart, false);
+std::int64_t EventHomeController::CountNewCandies() const {
+  return _event.UpdatedCountCandy + (_event.Home.FirstOpen ? _event.StartingCandyQuantity : 0);
 }
 
 void EventHomeController::ShowCandyBalance() { _view.SetCandyBalance(_event.Home.CandyQuantity - _fedCandies); }

@@ -61,7 +61,8 @@ class EventHomeController final : public Object, public liveops::IEventHomeContr
   void OnTradeCandy(int candies);
   void OnCollectDailyReward();
   void OnResetScene();
-  void CelebrateNewCandy();
+  std::int64_t CountNewCandies() const;
+  void WithholdCandies(std::int64_t candies);
   void ShowCandyBalance();
 
   // The daily reward's timer starts when the reward is first collected. The player doesn't see that.

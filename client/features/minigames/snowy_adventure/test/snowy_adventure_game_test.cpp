@@ -243,11 +243,15 @@ TEST_F(SnowyAdventureGameTest, CelebratesNewCandies) {
   EXPECT_THAT(_event->Purchased, ElementsAre("pack"));
 
   Open({.NewCandies = 3, .IsFirstOpen = true});
+  EXPECT_EQ(_view->Balance, 12 - 8);
   _view->CelebrateNewCandy();
   EXPECT_THAT(_view->TakeShown(), ElementsAre("candies 8"));
   Open({.NewCandies = 3});
+  EXPECT_EQ(_view->Balance, 12 - 3);
   _view->CelebrateNewCandy();
   EXPECT_THAT(_view->TakeShown(), ElementsAre("candies 3"));
+  _view->CelebratePopupClosed();
+  EXPECT_EQ(_view->Balance, 12);
 
   const struct {
     const char* Awards;

@@ -21,6 +21,8 @@ class Zarnel final : public Feature {
       }
       return Success(JsonObject{{"costs", std::move(costs)}});
     });
+    // The client learns from this answer that the player has reached a tier.
+    backend.Get<Rewards>().Collected += [this] { Step(0); };
     backend.Route("POST /zarnel_rewards/unlock_milestone", [this](const Request&) { return UnlockMilestone(); });
   }
 

@@ -1,5 +1,6 @@
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/ui/canvas_group.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
@@ -39,6 +40,20 @@ TEST_F(HoldAndSpinJourney, PlaysTheBackendsGameAndPaysItOnce) {
   EXPECT_EQ(CountRequests(kCollectBonus), 1u);
   EXPECT_EQ(Ready(), 0);
   EXPECT_FALSE(CanTap(kPlayBonus));
+}
+
+TEST_F(HoldAndSpinJourney, TellsOfNoWinBeforeItsAnswer) {
+  StartToLobby();
+  DelayAnswers("/bonuses/collect", 6);
+  Tap(kPlayBonus);
+  _stage.Wait(5);
+  EXPECT_TRUE(IsPlaying());
+  const auto shows = [this](const std::string& news) {
+    return _stage.Find("HoldAndSpinBonusView/" + news).Get<CanvasGroup>()->Alpha() == 1;
+  };
+  EXPECT_TRUE(shows("Hint"));
+  EXPECT_FALSE(shows("CentreWin"));
+  _stage.WaitUntil([&] { return shows("Spins"); });
 }
 
 TEST_F(HoldAndSpinJourney, SkipsTheWaitForDiamondsAfterAConfirmation) {

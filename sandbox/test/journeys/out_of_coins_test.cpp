@@ -4,6 +4,7 @@
 #include "client/features/slots/services/free_spin_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/input/input_system.h"
 #include "engine/scene/game_object.h"
 #include "engine/ui/canvas_group.h"
 #include "sandbox/backend/bonuses.h"
@@ -40,6 +41,36 @@ TEST_F(OutOfCoinsJourney, SendsAPlayerWithoutCoinsToTheShop) {
   Tap("OutOfCoinsPopup/Panel/Shop");
   WaitForWords("Best value");
   EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::OutOfCoinsPopup));
+}
+
+TEST_F(OutOfCoinsJourney, EndsAutoSpinThatHasOnlyBegun) {
+  ASSERT_TRUE(GetPlayer().Spend("coins", GetPlayer().Balance("coins") - 500));
+  StartToLobby();
+  auto& player = _stage.Get<slots::IUnifiedPlayer>();
+  const auto expectItsEnd = [&] {
+    _stage.WaitForView(*ViewDefinitions::OutOfCoinsPopup);
+    EXPECT_FALSE(player.IsAutoPlaying());
+    _stage.PressBack();
+    _stage.Wait(2);
+  };
+  OpenGameByTaps(2);  // a native game
+  _stage.WaitForView(*ViewDefinitions::Game);
+  _stage.Wait(1);
+  Tap("TolvarNativeView/Auto");
+  expectItsEnd();
+  EXPECT_EQ(_stage.TextOf("TolvarNativeView/Auto"), "Auto");
+  Tap("TolvarNativeView/Home");
+  ReachLobby();
+
+  OpenGameByTaps(7);
+  _stage.WaitForView(*ViewDefinitions::Game);
+  _stage.Wait(1);
+  auto& input = _stage.Engine().Get<InputSystem>();
+  const Vector2 spin = _stage.Find("SpinButton").Rect().Position().Flat();
+  input.PressPointer(0, spin);
+  _stage.Wait(2);
+  input.ReleasePointer(0, spin);
+  expectItsEnd();
 }
 
 TEST_F(OutOfCoinsJourney, OffersTheWheelIfOnlyTheRollingOfferWaitsUnseen) {

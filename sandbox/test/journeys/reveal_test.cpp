@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
@@ -76,6 +78,24 @@ TEST_F(RevealJourney, OpensAllOrbsOfThePopupAsOne) {
   Tap("Collecting/Collect");
   _stage.WaitForView(*views::ViewDefinitions::UncollectedOrbsView);
   ExpectCountersToBeExact();
+}
+
+TEST_F(RevealJourney, ShowsSideBySideWhatDifferentOrbsHeld) {
+  GetFeature<Rewards>().RemoveAll();
+  for (const Json& orb : GetBackend().File("pushes/collectable_gift.json")["rewarded"].Items()) {
+    GetFeature<Rewards>().Grant("starscapes", "", orb["item"]);  // one with coins, one with gems
+  }
+  StartToLobby();
+  CollectOrbs();
+  for (int orb = 0; orb < 2; ++orb) {
+    Tap("Choice/Open");
+    _stage.Wait(6);
+  }
+  const auto place = [this](const char* reward) {
+    return _stage.Find(std::string(reward) + "/Card").Rect().Position();
+  };
+  EXPECT_NEAR(place("Reward_01").Y, place("Reward_02").Y, 1);
+  EXPECT_GT(std::abs(place("Reward_01").X - place("Reward_02").X), 50);
 }
 
 TEST_F(RevealJourney, LosesNothingByASoftRestartInTheMiddle) {

@@ -3,6 +3,7 @@
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/daily_wheel.h"
+#include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -39,6 +40,13 @@ TEST_F(TiersJourney, FollowsThePlayersPointsUpTheTrack) {
   GetPlayer().Add("zarnel", 5000);
   SoftRestart();
   EXPECT_EQ(State(), "Gold Gold 4");
+}
+
+TEST_F(TiersJourney, TellsOfATierThatARewardHasBrought) {
+  GetFeature<Rewards>().Grant("crm", "", JsonObject{{"type", "zarnel"}, {"value", 700}});
+  StartToLobby();
+  Tap("UncollectedPersistenceRewards/Panel/Claim");
+  WaitForWords("A new tier!");
 }
 
 TEST_F(TiersJourney, CountsRightWhenTheBalanceArrivesAfterTheRewards) {

@@ -36,6 +36,7 @@ void BalanceInsufficientHandler::Destroy() {
 
 void BalanceInsufficientHandler::OnBalanceInsufficient() {
   _isBalanceInsufficient = true;
+  StopAutoSpin();  // which may have only begun
   ActOrStopAutoSpin();
 }
 

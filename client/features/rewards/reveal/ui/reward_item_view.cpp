@@ -70,6 +70,7 @@ void RewardPackRevealOrbRewardItemView::Clear() {
   _countingFor.reset();
   _lastAddedReward = nullptr;
   AnimationIndex = kNoAnimationIndex;
+  Flight->TransitionState = 0;  // it may have flown off
   Value->SetText("");
 }
 

@@ -20,8 +20,10 @@ void Player::Add(const std::string& currency, std::int64_t amount) {
   std::int64_t sum = 0;
   if (__builtin_add_overflow(Balance(currency), amount, &sum)) throw ArgumentException("Too many " + currency);
   _balances[currency] = sum;
-  if (currency == "zarnel") Deeds[currency] += amount;
   ++_updateVersion;
+  if (currency != "zarnel") return;
+  Deeds[currency] += amount;
+  ZarnelChanged();
 }
 
 bool Player::Spend(const std::string& currency, std::int64_t amount) {
@@ -35,6 +37,7 @@ void Player::StartSeason() {
   BiggestWin = CompletedObjectives = 0;
   _balances["zarnel"] = 0;
   ++_updateVersion;
+  ZarnelChanged();
 }
 
 Json Player::Get(const std::string& name) const { return ToJson()[name]; }

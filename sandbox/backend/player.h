@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "base/event.h"
 #include "base/json.h"
 
 namespace qs::sandbox {
@@ -22,6 +23,7 @@ class Player {
   void Add(const std::string& currency, std::int64_t amount);
   // Returns false, and changes nothing, if the balance is too low or the amount negative.
   [[nodiscard]] bool Spend(const std::string& currency, std::int64_t amount);
+  Event<> ZarnelChanged;
 
   // What the player has done since the start, as the profile counts it: "zarnel", "spins", "jackpot_wins",
   // "zarnel_bonus_spins", "tier_upgrades".

@@ -82,7 +82,6 @@ ScriptedAnswer Rewards::Collect(const Request& request) {
     Pay(entry.mapped()["item"]);
     collected.push_back(JsonObject{{"id", entry.key()}});
   }
-  Collected();
   return Success(JsonObject{{"collected_rewards", std::move(collected)}, {"user", _player.ToJson()}});
 }
 

@@ -4,7 +4,6 @@
 #include <map>
 #include <string>
 
-#include "base/event.h"
 #include "sandbox/backend/feature.h"
 
 namespace qs::sandbox {
@@ -27,7 +26,6 @@ class Rewards final : public Feature {
   void RemoveAll() { _uncollected.clear(); }
 
   std::int64_t GemsPaid = 0;  // by all rewards
-  Event<> Collected;          // before the answer is written
 
  private:
   void GrantOrbs(const std::string& source, const Json& rewards);

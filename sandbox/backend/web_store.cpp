@@ -31,7 +31,15 @@ WebStore::WebStore(Backend& backend) : Feature(backend) {
   });
   backend.Route("POST /payments/update_unseen_payments", [this](const Request& request) {
     const auto seen = request.List("transaction_id[]");
-    std::erase_if(_unseen, [&](const Json& each) { return std::ranges::count(seen, each["transaction_id"].Or("")); });
+    std::int64_t coins = 0;
+    std::erase_if(_unseen, [&](const Json& each) {
+      if (std::ranges::count(seen, each["transaction_id"].Or("")) == 0) return false;
+      for (const Json& award : each["awards"].Items()) {
+        if (award["type"] == "coins") coins += award["award_data"]["amount"].As<std::int64_t>();
+      }
+      return true;
+    });
+    _backend.Get<Missions>().Advance({{"coins_bought", coins}});
     return Success();
   });
 }
@@ -57,7 +65,6 @@ void WebStore::Sell(const std::string& productId) {
   for (const Json& each : payment["awards"].Items()) {
     const Json& data = each["award_data"];
     const Json value = each["type"] == "reward_pack" ? data : data["amount"];
-    if (each["type"] == "coins") _backend.Get<Missions>().Advance({{"coins_bought", value.As<std::int64_t>()}});
     _backend.Get<Rewards>().Grant("payments_transaction", id, JsonObject{{"type", each["type"]}, {"value", value}});
   }
   _unseen.push_back(payment);

@@ -21,12 +21,11 @@ class Zarnel final : public Feature {
       }
       return Success(JsonObject{{"costs", std::move(costs)}});
     });
-    // The client learns from this answer that the player has reached a tier.
-    backend.Get<Rewards>().Collected += [this] { Step(0); };
+    _player.ZarnelChanged += [this] { Follow(); };  // so that each answer has the tier that fits its balance
     backend.Route("POST /zarnel_rewards/unlock_milestone", [this](const Request&) { return UnlockMilestone(); });
   }
 
-  void Step(float) override {
+  void Follow() {
     const std::int64_t points = _player.Balance("zarnel");
     if (points < _reached) _reached = points;  // a new season has begun
     if (points == _reached) return;
@@ -70,7 +69,6 @@ class Zarnel final : public Feature {
     if (!next || !_player.Spend("diamonds", next->Diamonds))
       return Refusal(network::MeridialError::ChangesCantBeApplied, "The milestone is not for sale");
     _player.Add("zarnel", next->Points - _player.Balance("zarnel"));
-    Step(0);
     return Success(JsonObject{{"user", _player.ToJson()}});
   }
 

@@ -227,16 +227,19 @@ TEST(SandboxMissions, CountOnlyBonusesThatThePlayerCollects) {
 }
 
 TEST(SandboxMissions, CountCoinsOfEachKindOfPurchase) {
-  const std::function<void(Backend&)> purchases[] = {
-      [](Backend& backend) { backend.Get<PiggyBanks>().Break(JsonObject{{"product_id", "piggy_coins"}}); },
-      [](Backend& backend) {
+  const std::function<void(Asked&)> purchases[] = {
+      [](Asked& backend) { backend->Get<PiggyBanks>().Break(JsonObject{{"product_id", "piggy_coins"}}); },
+      [](Asked& backend) {
         const JsonObject coins{{"type", "coins"}, {"amount", 5}};
-        backend.Get<DripPackages>().Start(JsonObject{{"recurring_rewards", JsonArray{coins}}});
+        backend->Get<DripPackages>().Start(JsonObject{{"recurring_rewards", JsonArray{coins}}});
       },
-      [](Backend& backend) { backend.Get<WebStore>().Sell("12"); }};
+      [](Asked& backend) {
+        backend->Get<WebStore>().Sell("12");
+        backend.Post("/payments/update_unseen_payments", "transaction_id[]=web-1");  // the player claims his receipt
+      }};
   for (const auto& buy : purchases) {
     Asked backend;
-    buy(*backend.operator->());
+    buy(backend);
     EXPECT_EQ(backend->GetPlayer().CompletedObjectives, 1) << "the premium mission is unlocked";
   }
 }

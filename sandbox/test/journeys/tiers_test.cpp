@@ -49,6 +49,14 @@ TEST_F(TiersJourney, TellsOfATierThatARewardHasBrought) {
   WaitForWords("A new tier!");
 }
 
+TEST_F(TiersJourney, TellsOfATierThatAGiftHasBrought) {
+  StartToLobby();
+  const JsonObject gift{{"target", JsonObject{{"type", "zarnel_points"}, {"points", 700}}}};
+  Announce(Merged(GetBackend().File("pushes/crm_welcome.json"), JsonObject{{"delivery_method", gift}}).Members());
+  Tap("Popup_MultiTargetCrm/_imageButton");
+  WaitForWords("A new tier!");
+}
+
 TEST_F(TiersJourney, CountsRightWhenTheBalanceArrivesAfterTheRewards) {
   StartToLobby();
   GetPlayer().Add("zarnel", 700);

@@ -104,8 +104,6 @@ TEST(SandboxCrms, PayAClickOnceHoweverOftenItIsReported) {
       const auto paid = each.Paid.find(currency);
       expected[currency] = backend->GetPlayer().Balance(currency) + (paid == each.Paid.end() ? 0 : paid->second);
     }
-    const std::size_t orbs = backend->Get<Rewards>().Uncollected().size() + each.Orbs;
-
     backend->Announce(backend->File(std::string("pushes/") + each.File + ".json"));
     for (int reports = 0; reports < 2; ++reports) {
       const ScriptedAnswer answer = backend.Post("/crm/log", each.Click);
@@ -115,7 +113,7 @@ TEST(SandboxCrms, PayAClickOnceHoweverOftenItIsReported) {
     for (const auto& [currency, balance] : expected) {
       EXPECT_EQ(backend->GetPlayer().Balance(currency), balance) << currency;
     }
-    EXPECT_THAT(backend->Get<Rewards>().Uncollected(), SizeIs(orbs));
+    EXPECT_THAT(backend->Get<Rewards>().Take("crm"), SizeIs(each.Orbs));
   }
 }
 

@@ -31,7 +31,7 @@ Seasons::Seasons(Backend& backend)
   }
   backend.AddTo("/init", [this](const Request&) { return JsonObject{{"season", Current()}}; });
   backend.Route("POST /season", [this](const Request&) {
-    if (_secondsLeft <= 0 && _lockedSeconds <= 0) StartNext();
+    LeadOn();
     return Success(JsonObject{{"season", Current()},
                               {"user", _player.ToJson()},
                               {"zarnel_reward_set", _backend.File("data/zarnel_reward_set.json")}});
@@ -92,6 +92,10 @@ void Seasons::Introduce() {
     if (tier["tier_id"] != _previousTier) continue;
     _backend.Get<Bonuses>().Offer(kHeadStart, {{"amount", tier["zarnel_amount"]}, {"collected", false}});
   }
+}
+
+void Seasons::LeadOn() {
+  if (_secondsLeft <= 0 && _lockedSeconds <= 0) StartNext();
 }
 
 // The players begin again at the first tier.

@@ -3,6 +3,7 @@
 #include "base/text.h"
 #include "client/core/errors/error_codes.h"
 #include "sandbox/backend/notices.h"
+#include "sandbox/backend/seasons.h"
 
 namespace qs::sandbox {
 namespace {
@@ -45,6 +46,8 @@ void Startup::SetFault(Fault fault) {
 }
 
 ScriptedAnswer Startup::Init(const Request& request) {
+  // A client that only restarts by itself still listens, and asks for the next season.
+  if (!_backend.Push().IsHeard(PushChannel::kPlayer)) _backend.Get<Seasons>().LeadOn();
   const Json data = _backend.AnswerFor("/init", request);
   ScriptedAnswer answer = Success(data);
   if (_faultyAnswers == 0) return answer;

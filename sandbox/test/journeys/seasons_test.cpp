@@ -191,6 +191,12 @@ TEST_F(SeasonsJourney, LeadsIntoTheNextSeasonIfOneEndsInTheBackground) {
   WaitForWords("Season of Orchards");
 }
 
+TEST_F(SeasonsJourney, BeginsWithTheNextSeasonIfOneHasJustEnded) {
+  GetFeature<Seasons>().EndIn(0);
+  Start();
+  WaitForWords("Your last season");
+}
+
 TEST_F(SeasonsJourney, CountsABoxOfTheLastSeasonOnce) {
   StartToLobby();
   auto& cards = _stage.Get<rewards::ICardCollection>();

@@ -49,7 +49,10 @@ LocalBackend::LocalBackend(const Options& options, std::uint16_t port) : _server
                                     .IsSeasonNew = options.IsSeasonNew,
                                     .RunsSinceMidnight = true});
   if (options.GetsOffers()) {
-    for (const char* each : {"welcome", "tile", "banner_catalog", "banner_product", "banner_variable"})
+    // Who closed the gift unread would lose it.
+    const JsonObject stays{{"delivery_method", JsonObject{{"show_close_button", false}}}};
+    _backend->Announce(Merged(_backend->File("pushes/crm_welcome.json"), stays));
+    for (const char* each : {"tile", "banner_catalog", "banner_product", "banner_variable"})
       _backend->Announce(_backend->File(std::string("pushes/crm_") + each + ".json"));
   }
   for (const std::string& file : options.Pushes) _backend->Announce(ReadJsonFile(file));

@@ -124,9 +124,8 @@ std::optional<JsonObject> Bonuses::Pay(const std::string& type) {
   if (!result || !isReady) return result;
 
   if (Stacks(type)) {
-    const bool wasFull = bonus["stack_count"] == bonus["max_bonus_stack_count"];
     Offer(type, {{"stack_count", bonus["stack_count"].As<int>() - 1}});
-    if (!wasFull) return result;
+    if (_secondsLeft[type] > 0) return result;  // the wait for the next one goes on
   }
   if (_secondsLeft.contains(type)) StartWait(type, IntervalOf(type));
   if (!bonus["collected"].IsNull()) Offer(type, {{"collected", true}});

@@ -258,6 +258,18 @@ TEST(SandboxBonuses, WaitOnWhileThePlayerHasAnotherGame) {
   EXPECT_EQ(backend->Get<Bonuses>().Bonus("time_bonus")["time_left"], Json(360));
 }
 
+TEST(SandboxBonuses, WaitOnAlthoughOneIsTakenFromAStackThatARewardHasFilled) {
+  Asked backend;
+  auto& bonuses = backend->Get<Bonuses>();
+  bonuses.Offer("zarnel_bonus", {{"stack_count", 2}});
+  bonuses.StartWait("zarnel_bonus", 300);
+  bonuses.AddToStack("zarnel_bonus");
+  const JsonObject wanted{{"bonuses_to_collect", JsonArray{JsonObject{{"bonus_type", "zarnel_bonus"}}}}};
+  EXPECT_EQ(backend.Send("POST", "/api/bonuses/collect?api_token=t", Json(wanted).ToString()).Status, 200);
+  EXPECT_EQ(bonuses.Bonus("zarnel_bonus")["stack_count"], Json(2));
+  EXPECT_EQ(bonuses.Bonus("zarnel_bonus")["time_left"], Json(300));
+}
+
 TEST(SandboxWebStore, SellsOnceIfTheBrowserReloadsThePage) {
   Asked backend;
   for (const std::size_t sold : {1u, 2u}) {

@@ -129,10 +129,6 @@ TEST_F(DailyWheelJourney, MultipliesThePrizeOnTheSupremeWheel) {
   StartToWheel();
   SpinAndSkip();
   Tap(kBuySupremeSpin);
-  _stage.WaitUntil([&] {
-    EXPECT_FALSE(_stage.Shows("Free spin in"));
-    return CanTap(kSpin);
-  });
   Tap(kSpin);
   WaitForWords("400,000");
   EXPECT_EQ(SupremePrize(), "x2");

@@ -62,8 +62,9 @@ TEST_F(PiggyBankPurchasesJourney, DoesNotTellThatABankIsFullOnceItIsEmptied) {
   Tap("PiggyBanksButton");
   AnnounceFile("pushes/piggy_bank_full.json");
   Buy("CoinsPiggyBankItem");
-  SmashAndClaim();
-  for (int second = 0; second < 8; ++second) {
+  for (int i = 0; i < 3; ++i) Tap("SmashButton");
+  Tap("PiggyBankPurchaseCompletePopup/ClaimButton");
+  for (int second = 0; second < 12; ++second) {
     _stage.Wait(1);
     EXPECT_FALSE(_stage.Shows("This piggy bank is full"));
   }

@@ -60,12 +60,12 @@ TEST_F(WatchedAdJourney, CompletesAnObjectiveOfTheStrikes) {
   _stage.Wait(4);
   EXPECT_EQ(ClientCoins(), coins + 30'000);
   Tap("ZarnelStrikesView/Close");
-  ReachLobby();
-  ExpectBackendsBalance();
   for (int second = 0; second < 8; ++second) {
     _stage.Wait(1);
     EXPECT_FALSE(_stage.Shows("Strike! You won a reward")) << "it is claimed";
   }
+  EXPECT_TRUE(IsInLobby());
+  ExpectBackendsBalance();
 }
 
 }  // namespace

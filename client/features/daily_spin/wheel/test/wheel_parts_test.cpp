@@ -116,6 +116,7 @@ TEST_F(WheelTest, SpinsTheSupremeWheelOnceItIsBought) {
   _stage.Wait(1.8f);
   EXPECT_FALSE(Is(Wheel::IsUnlocked));
   _rewards->DailySpinUpdated();
+  EXPECT_FALSE(_wheel->CooldownPeriod->IsActive()) << "the player has paid for the next spin";
   _stage.Wait(0.3f);
   EXPECT_TRUE(Is(Wheel::IsUnlocked));
   EXPECT_FALSE(_wheel->CooldownPeriod->IsActive()) << "it would hide that the spin is ready";

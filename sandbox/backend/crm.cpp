@@ -125,8 +125,11 @@ ScriptedAnswer Crms::Log(const Request& request) {
                     data = request.Text("data");
   _reports[offerId].push_back(report);
   const auto offer = _offers.find(offerId);
-  if (offer != _offers.end() && offer->second.IsPopup() && report != "shown") _offers.erase(offer);
   const auto found = _unclicked.find(offerId);
+  // Without a close button, only a restart of the client has closed it.
+  const bool stays = report == "shown" || (report == "closed" && found != _unclicked.end() &&
+                                           !found->second["delivery_method"]["show_close_button"].Or(true));
+  if (offer != _offers.end() && offer->second.IsPopup() && !stays) _offers.erase(offer);
   if (found != _unclicked.end() && IsAccepted(report, found->second) &&
       Pay(found->second, data.empty() ? "" : Json::Parse(data)["argument_change"].Or(""))) {
     _unclicked.erase(found);

@@ -20,7 +20,7 @@ class Seasons final : public Feature {
   DateTime End() const;
   // Lets the season end after this time. The client may not spin for `lockedSeconds` after that.
   void EndIn(double seconds, double lockedSeconds = 0);
-  // Begins the next one if this has ended. Otherwise that waits until a running client asks for it.
+  // Begins the next one if this has ended.
   void LeadOn();
   // Lets the client introduce the season.
   void Introduce();

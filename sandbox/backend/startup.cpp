@@ -46,8 +46,7 @@ void Startup::SetFault(Fault fault) {
 }
 
 ScriptedAnswer Startup::Init(const Request& request) {
-  // A client that only restarts by itself still listens, and asks for the next season.
-  if (!_backend.Push().IsHeard(PushChannel::kPlayer)) _backend.Get<Seasons>().LeadOn();
+  _backend.Get<Seasons>().LeadOn();
   const Json data = _backend.AnswerFor("/init", request);
   ScriptedAnswer answer = Success(data);
   if (_faultyAnswers == 0) return answer;

@@ -77,6 +77,18 @@ TEST_F(CrmPopupsJourney, ComeAgainAfterAPurchaseThatARestartHasInterrupted) {
   _stage.WaitForView(*ViewDefinitions::CatalogCrm);
 }
 
+TEST_F(CrmPopupsJourney, ComeAgainAfterARestartIfThePlayerCannotCloseThem) {
+  StartToLobby();
+  Announce(Merged(GetBackend().File("pushes/crm_welcome.json"),
+                  JsonObject{{"delivery_method", JsonObject{{"show_close_button", false}}}})
+               .Members());
+  _stage.WaitForView(*ViewDefinitions::MultiTargetCrm);
+  _stage.Restart();
+  _stage.Wait(1);
+  Tap("Popup_MultiTargetCrm/_imageButton");
+  WaitForWords("2,750,000");
+}
+
 TEST_F(CrmPopupsJourney, SellInTheWebStore) {
   GetFeature<Rewards>().RemoveAll();
   StartToLobby();

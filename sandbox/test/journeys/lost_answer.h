@@ -257,7 +257,8 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
 
   // By path.
   std::map<std::string, std::string> AllThatTheBackendTells() {
-    std::map<std::string, std::string> all = {{"/init", GetBackend().Ask("POST", "/init").Body},
+    // A start itself would begin the next season.
+    std::map<std::string, std::string> all = {{"/init", GetBackend().AnswerFor("/init", Request({})).ToString()},
                                               {"", GetFeature<LiveOps>().Game(kAdventure).Summary().ToString()}};
     for (const Endpoint& each : Api().Endpoints()) {
       if (!IsRead(each) || !GetBackend().HasRoute(each.Method, each.Path)) continue;

@@ -197,6 +197,13 @@ TEST_F(SeasonsJourney, BeginsWithTheNextSeasonIfOneHasJustEnded) {
   WaitForWords("Your last season");
 }
 
+TEST_F(SeasonsJourney, BeginsWithTheNextSeasonAlsoIfTheClientRestartsByItself) {
+  StartToLobby();
+  GetFeature<Seasons>().EndIn(0);
+  _stage.Restart();
+  WaitForWords("Your last season");
+}
+
 TEST_F(SeasonsJourney, CountsABoxOfTheLastSeasonOnce) {
   StartToLobby();
   auto& cards = _stage.Get<rewards::ICardCollection>();
@@ -208,15 +215,13 @@ TEST_F(SeasonsJourney, CountsABoxOfTheLastSeasonOnce) {
   EXPECT_EQ(cards.CountUnopenedBoxes(), before + 1);
 }
 
-TEST_F(SeasonsJourney, OffersTheNextSeasonAgainAfterAFailedRequest) {
+TEST_F(SeasonsJourney, BeginsAfterAFailedRequestWithTheNextSeason) {
   GetFeature<Seasons>().EndIn(30);
   StartToLobby();
   FailOnce("POST /season");
   Tap("SeasonEndPopup/Panel/Continue", 120);
   WaitForWords("The season could not be loaded. Please try again.");
   Tap("ErrorView/_button");
-  _stage.WaitUntil([this] { return _stage.Restarts() == 1; });
-  Tap("SeasonEndPopup/Panel/Continue", 120);
   _stage.WaitForView(*views::ViewDefinitions::NewSeasonView);
 }
 

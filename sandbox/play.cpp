@@ -150,8 +150,11 @@ class Client : public Object {
     if (_window) _window->Poll(*_engine);
     IPhoneQuestion* const asked = _phone->Asked();
     _engine->Pause(asked || _isInBrowser || (_window && _window->IsMinimized()));
-    if (asked) Ask(*asked);
-    if (_isInBrowser) AskToReturn();
+    if (asked) {
+      Ask(*asked);
+    } else if (_isInBrowser) {
+      AskToReturn();
+    }
     if (_engine->IsPaused()) return !_engine->HasQuit();
     _costs.Measure([&] { _engine->Step(seconds); });
     if (_gameToOpen != 0 && _hasSeenLobby) {

@@ -92,8 +92,8 @@ const ReelsPicture::Layout& ReelsPicture::LayoutOf(bool isPortrait) {
                                     .ReelStep = 200,
                                     .ReelWidth = 190,
                                     .Symbol = {160, 160},
-                                    .TitleY = 185,
-                                    .WinY = 300,
+                                    .TitleY = 178,
+                                    .WinY = 240,
                                     .HomeButton = {30, 70, 170, 90}};
   return isPortrait ? kPortrait : kLandscape;
 }

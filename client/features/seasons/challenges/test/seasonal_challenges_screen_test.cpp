@@ -104,10 +104,13 @@ TEST_F(SeasonalChallengesScreen, ClaimsAMilestoneOnce) {
   EXPECT_FALSE(item.MilestoneRewards[1]->ClaimRewardButton->Owner().IsActive());
   EXPECT_FALSE(milestone.CollectedImage->IsActive());
 
+  auto& notifications = _stage.Get<notifications::INotificationsModel>();
+  notifications.Queue(Make<missions::SeasonalChallengeProgressNotification>());
   _stage.Tap(milestone.ClaimRewardButton);
   EXPECT_FALSE(_stage.CanTap(milestone.ClaimRewardButton));
   milestone.ClaimRewardButton->Clicked();
   _stage.WaitUntil([&] { return milestone.CollectedImage->IsActive(); });
+  EXPECT_FALSE(notifications.AreNotificationsPending<missions::SeasonalChallengeProgressNotification>());
   EXPECT_EQ(Collections(), 1u);
   EXPECT_FALSE(milestone.ClaimRewardButton->Owner().IsActive());
   _stage.WaitUntil([&] { return *milestone.ClaimRewardButton->Interactable; });

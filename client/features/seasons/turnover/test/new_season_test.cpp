@@ -94,6 +94,7 @@ TEST_F(NewSeasonTest, PaysTheHeadStartOfSeasonalChallenges) {
   _stage.WaitUntil([&] { return _stage.CanTap(view.NewSeason->ContinueButton); });
   EXPECT_EQ(bonusesBefore, 1u);
   EXPECT_EQ(Sent(kCollectRewards), 1u);
+  EXPECT_EQ(Points().DisplayBalance().Value(), 0) << "the points have yet to fly";
   _stage.Tap(view.NewSeason->ContinueButton);
   EXPECT_EQ(Points().DisplayBalance().Value(), 310);
 }

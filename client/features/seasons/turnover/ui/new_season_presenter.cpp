@@ -19,7 +19,7 @@
 #include "client/features/notifications/milestone_notification_model.h"
 #include "client/features/rewards/reward_extensions.h"
 #include "client/features/rewards/tiers/tier_rewards_model.h"
-#include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
+#include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/seasons/challenges/seasonal_challenges_model.h"
 #include "client/features/seasons/season_assets_download_manager.h"
 #include "client/features/seasons/season_model.h"
@@ -195,8 +195,8 @@ Task<> NewSeasonPresenter::ClaimHeadStart() {
       if (!bonus->Collected || collect.IsCancelled()) collect.Result();
     }
     if (!closed.IsCancelled() && HasChallengeHeadStart()) {
-      co_await ToTask(
-          _collection.Collect(rewards::UncollectedRewardSeq({_challenges.UncollectedBonusReward()}), false));
+      // They count when they have flown, like the others.
+      co_await ToTask(_rewards.CollectReward(_challenges.UncollectedBonusReward()));
       if (!closed.IsCancelled()) View().OnSeasonalChallengeHeadStartCollected();
     }
   } catch (...) {

@@ -31,7 +31,7 @@ class IMilestoneNotificationModel;
 }
 namespace qs::rewards {
 class ITierRewardsModel;
-class IUncollectedRewardsCollectionHelper;
+class IUncollectedRewardsModel;
 }  // namespace qs::rewards
 namespace qs::views {
 class IInteractionManager;
@@ -94,7 +94,7 @@ class NewSeasonPresenter final : public views::BasePresenter<NewSeasonView> {
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
   notifications::IMilestoneNotificationModel& _milestones = Inject<notifications::IMilestoneNotificationModel>();
   rewards::ITierRewardsModel& _tiers = Inject<rewards::ITierRewardsModel>();
-  rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
+  rewards::IUncollectedRewardsModel& _rewards = Inject<rewards::IUncollectedRewardsModel>();
   views::IInteractionManager& _interactions = Inject<views::IInteractionManager>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();
   wallet::IZarnelWalletModel& _points = Inject<wallet::IZarnelWalletModel>();

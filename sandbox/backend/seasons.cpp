@@ -15,7 +15,6 @@ namespace qs::sandbox {
 namespace {
 
 constexpr long kSeasonSeconds = 60 * 24 * 60 * 60;
-constexpr double kSecondsToAsk = 120;
 constexpr const char* kHeadStart = "zarnel_headstart_bonus";
 
 const FeatureOf<Seasons> kSeasons;
@@ -54,8 +53,6 @@ Seasons::Seasons(Backend& backend)
 void Seasons::Step(float seconds) {
   _secondsLeft -= seconds;
   if (_secondsLeft + _lockedSeconds <= 0) _lockedSeconds = 0;
-  // A client that runs when the season ends asks for the next one. This player was away.
-  if (_secondsLeft + _lockedSeconds < -kSecondsToAsk) StartNext();
 }
 
 JsonObject Seasons::Current() const {
@@ -94,12 +91,9 @@ void Seasons::Introduce() {
   }
 }
 
-void Seasons::LeadOn() {
-  if (_secondsLeft <= 0 && _lockedSeconds <= 0) StartNext();
-}
-
 // The players begin again at the first tier.
-void Seasons::StartNext() {
+void Seasons::LeadOn() {
+  if (_secondsLeft > 0 || _lockedSeconds > 0) return;
   const std::int64_t points = _player.Balance("zarnel");
   std::int64_t milestones = 0;
   for (const Json& tier : _backend.File("data/zarnel_reward_set.json")["zarnel_tiers"].Items()) {

@@ -20,14 +20,13 @@ class Seasons final : public Feature {
   DateTime End() const;
   // Lets the season end after this time. The client may not spin for `lockedSeconds` after that.
   void EndIn(double seconds, double lockedSeconds = 0);
-  // Begins the next one if this has ended.
+  // Begins the next one if this has ended. Until the client asks for it, the player can collect his rewards.
   void LeadOn();
   // Lets the client introduce the season.
   void Introduce();
 
  private:
   Json Season(std::size_t number) const;
-  void StartNext();
   // Pays the rewards that the player has not collected, or keeps them for him if a flag says so. Returns the paid ones.
   JsonArray SettleRewards();
 

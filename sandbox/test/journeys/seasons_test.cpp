@@ -204,6 +204,19 @@ TEST_F(SeasonsJourney, BeginsWithTheNextSeasonAlsoIfTheClientRestartsByItself) {
   WaitForWords("Your last season");
 }
 
+TEST_F(SeasonsJourney, LastsUntilThePlayerHasClosedItsScreen) {
+  GetFeature<Seasons>().EndIn(60);
+  StartToLobby();
+  Tap("MissionsButton");
+  _stage.Wait(200);
+  GetPlayer().Add("zarnel", 5000);
+  EXPECT_EQ(GetPlayer().Balance("zarnel"), 5340);
+  GetFeature<Missions>().Advance({{"total_spins", 1}}, 1);  // tells the client of the points
+  _stage.Wait(1);
+  Tap("SeasonView_MissionHub/Close");
+  WaitForWords("You have reached the Gold tier");
+}
+
 TEST_F(SeasonsJourney, CountsABoxOfTheLastSeasonOnce) {
   StartToLobby();
   auto& cards = _stage.Get<rewards::ICardCollection>();

@@ -62,6 +62,15 @@ TEST_F(NewSeasonTest, SumsUpTheLastSeasonAndPaysTheHeadStartOnce) {
   EXPECT_FALSE(_stage.CanTap(view.NewSeason->ContinueButton));
 }
 
+TEST_F(NewSeasonTest, LetsTheHeadStartFlyFirstAlsoForAQuickPlayer) {
+  OfferHeadStart();
+  auto& view = Open();
+  view.RequestZarnelDisplayBalanceUpdate += [] { ADD_FAILURE() << "the strike would count the head start"; };
+  _stage.Tap(view.PreviousSeason->ContinueButton);
+  _stage.WaitUntil([&] { return _stage.CanTap(view.NewSeason->ContinueButton); });
+  _stage.Wait(5);
+}
+
 TEST_F(NewSeasonTest, ShowsTheFirstSeasonAtOnce) {
   Change({{"previous_season_info", nullptr}});
   auto& view = Open();

@@ -138,6 +138,7 @@ Task<> NewSeasonPresenter::ShowNewSeason() {
   const auto season = _seasons.CurrentSeason().Value();
   View().SetNewSeasonInfo(season ? season->SeasonData : nullptr, _challenges.UncollectedBonusReward(),
                           _challenges.IsFeatureAvailable(), _headStartReward);
+  _points.SynchronizeDisplayBalance();  // the last season's points may not have left the counter yet
   TryToClaimHeadStart();
 }
 

@@ -186,6 +186,7 @@ void NewSeasonView::PlayZarnelResetAnimation(const SeasonInfo& previous, Vector3
 }
 
 void NewSeasonView::Strike(Vector3 start, int points) {
+  if (!PreviousSeason->Container->IsActive()) return ZarnelResetAnimationEnded();  // the player has gone on
   auto& strike = PreviousSeason->ZarnelStrikeTemplate.Create(&Owner());
   strike.Owner().SetActive(true);
   strike.Rect().SetPosition(start);
@@ -195,6 +196,7 @@ void NewSeasonView::Strike(Vector3 start, int points) {
 }
 
 void NewSeasonView::CountUp(int points) {
+  if (!PreviousSeason->Container->IsActive()) return;
   RequestZarnelDisplayBalanceUpdate();
   TweenValue(0.0, static_cast<double>(points), kCountUpSeconds, {this, &NewSeasonView::ShowCollectedPoints});
 }

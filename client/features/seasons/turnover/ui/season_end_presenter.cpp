@@ -19,7 +19,7 @@
 namespace qs::seasons {
 
 void SeasonEndPresenter::Initialize() {
-  const auto tier = _tiers.CurrentTier().Value();
+  const auto tier = _tiers.CurrentServerTier().Value();  // the popup of a new tier may still wait behind this one
   // A random delay, so that the players don't all ask for the new season at the same time.
   View().Configure(tier ? tier->Name : "", RandomNumberGenerator::RandomNumber(SeasonInfo::MinimumSeasonReloadWindow,
                                                                                SeasonInfo::SeasonReloadWindow));

@@ -9,7 +9,9 @@
 #include "client/features/missions/active_objective.h"
 #include "client/features/missions/mission.h"
 #include "client/features/missions/mission_extensions.h"
+#include "client/features/missions/mission_notifications.h"
 #include "client/features/missions/objective.h"
+#include "client/features/notifications/notifications_model.h"
 #include "client/features/rewards/reward_extensions.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
@@ -82,6 +84,10 @@ void SeasonalChallengesModel::Rebuild() {
     if (!MissionExtensions::IsSeasonalChallengeMission(mission)) continue;
     if (_challenges.empty()) _totalDuration = mission->EndTime - mission->StartTime;
     _challenges.push_back(Build(*mission));
+  }
+  if (_unclaimedMilestones == 0 && _hasUncollectedRewards.Value()) {
+    // A banner that still waits would lead to nothing.
+    _notifications.DropPending<missions::SeasonalChallengeProgressNotification>();
   }
   _hasUncollectedRewards.Set(_unclaimedMilestones > 0);
   SeasonalChallengesUpdated();

@@ -9,6 +9,9 @@ namespace qs::app {
 class IABTestModel;
 class IFeatureFlagsModel;
 }  // namespace qs::app
+namespace qs::notifications {
+class INotificationsModel;
+}
 namespace qs::rewards {
 class IUncollectedRewardsCollectionHelper;
 class IUncollectedRewardsModel;
@@ -45,6 +48,7 @@ class SeasonalChallengesModel final : public Model, public ISeasonalChallengesMo
   app::IABTestModel& _abTests = Inject<app::IABTestModel>();
   app::IFeatureFlagsModel& _featureFlags = Inject<app::IFeatureFlagsModel>();
   missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
+  notifications::INotificationsModel& _notifications = Inject<notifications::INotificationsModel>();
   rewards::IUncollectedRewardsModel& _uncollectedRewards = Inject<rewards::IUncollectedRewardsModel>();
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
 

@@ -6,6 +6,7 @@
 #include "client/features/missions/mission_display_type.h"
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/missions/testing/sample_missions.h"
+#include "client/features/notifications/testing/recording_notifications_model.h"
 #include "client/features/rewards/uncollected/testing/collection_fixture.h"
 #include "client/features/seasons/challenges/impl/seasonal_challenges_model.h"
 
@@ -27,6 +28,7 @@ class SeasonalChallengesTest : public rewards::CollectionFixture {
   SeasonalChallengesTest() {
     Container& container = _stage.Container();
     container.Instance(_missions).As<missions::IMissionsModel>();
+    container.Instance(Make<notifications::RecordingNotificationsModel>()).As<notifications::INotificationsModel>();
     container.Instance(_flags).As<app::IFeatureFlagsModel>();
     container.Instance(_experiments).As<app::IABTestModel>();
     _flags->Enabled.insert("feature_seasonal_challenges");

@@ -7,11 +7,9 @@
 #include "client/core/app/application_model.h"
 #include "client/core/app/time_manager.h"
 #include "client/features/fly_ins/collection_animation_model.h"
-#include "client/features/missions/mission_notifications.h"
 #include "client/features/missions/missions_hub_analytics_model.h"
 #include "client/features/missions/missions_hub_model.h"
 #include "client/features/missions/missions_model.h"
-#include "client/features/notifications/notifications_model.h"
 #include "client/features/rewards/reveal/show_reward_pack_reveal_command.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
@@ -66,10 +64,6 @@ Task<> SeasonalChallengesPresenter::Claim(UncollectedRewardSeq rewards, Vector3 
 Task<bool> SeasonalChallengesPresenter::Collect(UncollectedRewardSeq rewards, Vector3 buttonPosition) {
   try {
     const auto result = co_await ToTask(_collection.Collect(std::move(rewards), buttonPosition, false));
-    // A banner that still waits would lead to nothing.
-    if (!_challenges.HasUncollectedRewards().Value()) {
-      _notifications.DropPending<missions::SeasonalChallengeProgressNotification>();
-    }
     if (result.IsRewardPackPayloadAvailable() && !HasPlayerLeft()) {
       _orbs.ForceSynchroniseDisplayBalance();
       _reveal.Execute(result.Payload);

@@ -17,9 +17,6 @@ class IMissionsHubAnalyticsModel;
 class IMissionsHubModel;
 class IMissionsModel;
 }  // namespace qs::missions
-namespace qs::notifications {
-class INotificationsModel;
-}
 namespace qs::rewards {
 class IShowRewardPackRevealCommand;
 class IUncollectedRewardsCollectionHelper;
@@ -61,7 +58,6 @@ class SeasonalChallengesPresenter final : public views::BasePresenter<SeasonalCh
   missions::IMissionsHubAnalyticsModel& _hubAnalytics = Inject<missions::IMissionsHubAnalyticsModel>();
   missions::IMissionsHubModel& _hub = Inject<missions::IMissionsHubModel>();
   missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
-  notifications::INotificationsModel& _notifications = Inject<notifications::INotificationsModel>();
   rewards::IShowRewardPackRevealCommand& _reveal = Inject<rewards::IShowRewardPackRevealCommand>();
   rewards::IUncollectedRewardsCollectionHelper& _collection = Inject<rewards::IUncollectedRewardsCollectionHelper>();
   views::IQuellstarViewManager& _viewManager = Inject<views::IQuellstarViewManager>();

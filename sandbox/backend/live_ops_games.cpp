@@ -91,9 +91,22 @@ Json LiveOpsGame::Collect(std::int64_t uncollectedRewardId) {
   return paid;
 }
 
-Json LiveOpsGame::Pay(const Json& item) {
+JsonArray LiveOpsGame::TakeUncollected() {
+  JsonArray items;
+  for (auto& [place, each] : _earned) {
+    if (std::exchange(each.IsCollected, true)) continue;
+    if (const Json& prize = PrizeOf(each.Item); prize["type"] != "collectible") items.push_back(prize);
+  }
+  return items;
+}
+
+const Json& LiveOpsGame::PrizeOf(const Json& item) {
+  return item["type"] == "random" ? PrizeOf(item["value"][item["awarded_index"].As<int>()]) : item;
+}
+
+Json LiveOpsGame::Pay(const Json& reward) {
+  const Json& item = PrizeOf(reward);
   const std::string type = item["type"].As<std::string>();
-  if (type == "random") return Pay(item["value"][item["awarded_index"].As<int>()]);
   if (type == "collectible") {
     const int quantity = std::stoi(item["quantity"].As<std::string>());
     SetQuantity(_quantity + quantity);

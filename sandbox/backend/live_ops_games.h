@@ -42,6 +42,8 @@ class LiveOpsGame {
   virtual Json CollectGift() { return {}; }
   // Pays the reward and returns it.
   Json Collect(std::int64_t uncollectedRewardId);
+  // What is still worth something after the event. The player can no longer collect it here.
+  JsonArray TakeUncollected();
   void Save(std::int64_t stage, const std::string& data) { _saved[stage] = data; }
 
   // Adds what the player has bought.
@@ -82,7 +84,8 @@ class LiveOpsGame {
     bool IsCollected = false;
   };
 
-  Json Pay(const Json& item);
+  static const Json& PrizeOf(const Json& item);  // a wheel's is the one that it has won
+  Json Pay(const Json& reward);
 
   Player& _player;
   std::map<std::pair<std::int64_t, std::string>, Earned> _earned;  // by stage and action

@@ -6,6 +6,7 @@
 #include "engine/device/hashes.h"
 #include "sandbox/backend/downloads.h"
 #include "sandbox/backend/game_pictures.h"
+#include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
 namespace {
@@ -192,6 +193,13 @@ void LiveOps::CountRound() {
     each.Game->CountRound();
     each.Announced = JsonObject();
     _backend.Publish(JsonObject{{"event", "liveops_event_update"}, {"liveops_event", Summary(each)}});
+  }
+}
+
+void LiveOps::HandOutLeftRewards() {
+  for (const Event& each : _events) {
+    if (!each.Game->IsOver()) continue;
+    for (const Json& item : each.Game->TakeUncollected()) _backend.Get<Rewards>().Grant("crm", "", item);
   }
 }
 

@@ -23,6 +23,8 @@ class LiveOps final : public Feature {
   void EndAt(const std::string& internalName, DateTime end) { Game(internalName).End = end; }
   // The player has played a round in a slot game.
   void CountRound();
+  // A client that starts no longer hears of an event that is over. What was left there waits in the lobby.
+  void HandOutLeftRewards();
 
  private:
   struct Event {

@@ -2,6 +2,7 @@
 
 #include "base/text.h"
 #include "client/core/errors/error_codes.h"
+#include "sandbox/backend/liveops.h"
 #include "sandbox/backend/notices.h"
 #include "sandbox/backend/seasons.h"
 
@@ -47,6 +48,7 @@ void Startup::SetFault(Fault fault) {
 
 ScriptedAnswer Startup::Init(const Request& request) {
   _backend.Get<Seasons>().LeadOn();
+  _backend.Get<LiveOps>().HandOutLeftRewards();
   const Json data = _backend.AnswerFor("/init", request);
   ScriptedAnswer answer = Success(data);
   if (_faultyAnswers == 0) return answer;

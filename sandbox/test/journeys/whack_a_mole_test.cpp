@@ -71,6 +71,22 @@ TEST_F(WhackAMoleJourney, LeadsFromTheWelcomeToTheSecondStage) {
   EXPECT_GT(GetPlayer().Balance("coins"), coins + 5000);
 }
 
+TEST_F(WhackAMoleJourney, LeavesAPrizeInTheLobbyIfItEndsWhileThePlayerIsAway) {
+  StartToLobby();
+  const std::int64_t coins = GetPlayer().Balance("coins");
+  OpenFirstStage();
+  Tap(MolesWith("Coins_1").at(0));
+  _stage.WaitUntil([this] { return CanTap("MoleCelebration/Collect"); });
+  Parade().End = DateTime::UtcNow();
+  _stage.Restart();
+  WaitForWords("Your rewards");
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins);
+  FindBackToTheLobby();
+  EXPECT_EQ(GetPlayer().Balance("coins"), coins + 5000);
+  _stage.Wait(5);  // until the coins have flown
+  EXPECT_EQ(WrongBalances(), "");
+}
+
 TEST_F(WhackAMoleJourney, CountsOnlyDown) {
   StartToLobby();
   Parade().End = DateTime::UtcNow() + TimeSpan::FromMinutes(30);

@@ -180,12 +180,14 @@ std::vector<ReelsPicture::Element> ReelsPicture::Draw() {
     for (std::size_t i = 0; i < _reels.size(); ++i) DrawSymbols(i, elements);
   }
   elements.push_back(DrawWords(kTitleElement, Title, 54, {centre, layout.TitleY}));
+  // On a tablet a portrait game lies lower, where the player's events would cover the words below its title.
+  const Vector2 belowTitle{centre, IsOnTablet && IsPortrait ? 462 : layout.WinY};
   if (_win > 0 && !AreRulesShown) {
     const double counted = std::min(_secondsSinceWin / kSecondsOfCounting, 1.0f);
     const auto shown = static_cast<std::int64_t>(counted * static_cast<double>(_win));
-    elements.push_back(DrawWords(kWinElement, Format("Win {0:N0}", shown), 50, {centre, layout.WinY}, kGoldText));
+    elements.push_back(DrawWords(kWinElement, Format("Win {0:N0}", shown), 50, belowTitle, kGoldText));
   } else if (LacksCoins && !AreRulesShown) {
-    elements.push_back(DrawWords(kMessageElement, "Not enough coins", 50, {centre, layout.WinY}, kGoldText));
+    elements.push_back(DrawWords(kMessageElement, "Not enough coins", 50, belowTitle, kGoldText));
   }
   const Rectangle& home = layout.HomeButton;
   elements.push_back(DrawSprite(kHomeElement, kPanel, home));

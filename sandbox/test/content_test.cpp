@@ -8,6 +8,7 @@
 #include "api/shared/records.h"
 #include "base/format.h"
 #include "client/core/app/configuration/effect_assets_configuration.h"
+#include "client/core/app/configuration/icon_type_configuration.h"
 #include "client/core/app/configuration/localization_configuration.h"
 #include "client/core/app/configuration/mock_services_usage_configuration.h"
 #include "client/core/app/configuration/text_asset_references.h"
@@ -17,6 +18,7 @@
 #include "client/core/utils/library_paths.h"
 #include "client/core/wiring/testing/composition_slot.h"
 #include "client/features/charms/assets/charms_rarity_level.h"
+#include "client/features/rewards/packs/reward_pack_view.h"
 #include "client/features/script_rendering/materials/template_texture_store.h"
 #include "client/features/starscapes/assets/starscapes_constellation_configuration.h"
 #include "engine/assets/assets.h"
@@ -61,6 +63,15 @@ TEST_F(SandboxContent, HasItsConfigurationsWhereTheClientLooks) {
   const auto& mocks = _stage.Container().Get<debug::IMockServicesUsageConfigurationModel>().Configuration;
   ASSERT_TRUE(mocks);
   EXPECT_FALSE(mocks->UseMockTutorialService);
+}
+
+TEST_F(SandboxContent, ShowsTheOrbThatFliesFromEachSource) {
+  const auto orbs = Load<app::CollectionSourceTypeConfiguration>(LibraryPaths::SourceTypeConfigurationPath);
+  constexpr auto kLast = static_cast<std::size_t>(api::shared::RewardSourceType::ZarnelMilestonePrevSeason);
+  EXPECT_EQ(orbs->TypeToTemplateMap.size(), kLast + 1);
+  for (const auto& each : orbs->TypeToTemplateMap) {
+    EXPECT_TRUE(each->Template.Original().Get<rewards::RewardPackView>());
+  }
 }
 
 TEST_F(SandboxContent, HasTheArtOfASeasonWithoutArt) {

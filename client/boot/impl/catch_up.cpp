@@ -12,6 +12,7 @@
 #include "client/core/wiring/catch_up_step.h"
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/slots/unified_player.h"
+#include "client/features/store/store_model.h"
 #include "client/features/wallet/refresh_wallet_command.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
@@ -134,11 +135,15 @@ Task<> CatchUp::ShowBalancesWhenPossible() {
 
 // What flies is counted when it lands.
 bool CatchUp::MayCountersChange() const {
-  return !IsRoundRunning() && !DoesPopupShowBalances() && !_flights.HasActiveCollectionAnimation();
+  return !IsRoundRunning() && !DoesPopupShowBalances() && !_flights.HasActiveCollectionAnimation() &&
+         !WillPurchaseBeOffered();
 }
 
 // During a round, the game decides when its win is counted.
 bool CatchUp::IsRoundRunning() const { return _slotPlayer.IsPlaying() || _uiState.GetActiveStatus(UIState::Spinning); }
+
+// The backend may have credited it, although its answer was lost. The player claims it once he has been asked.
+bool CatchUp::WillPurchaseBeOffered() const { return _store.IsResumptionRequired() && !_store.ResumptionAttempted(); }
 
 // Such a popup decides for itself when the displayed balances update.
 bool CatchUp::DoesPopupShowBalances() const {

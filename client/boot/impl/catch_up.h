@@ -24,6 +24,9 @@ class IVantorWebsocketService;
 namespace qs::slots {
 class IUnifiedPlayer;
 }
+namespace qs::store {
+class IStoreModel;
+}
 namespace qs::views {
 class IQuellstarViewManager;
 class IViewManager;
@@ -61,6 +64,7 @@ class CatchUp final : public Model, public ICatchUp {
   Task<> ShowBalancesWhenPossible();
   bool MayCountersChange() const;
   bool IsRoundRunning() const;
+  bool WillPurchaseBeOffered() const;
   bool DoesPopupShowBalances() const;
 
   Container& _container = Inject<Container>();
@@ -70,6 +74,7 @@ class CatchUp final : public Model, public ICatchUp {
   IApplicationModel& _application = Inject<IApplicationModel>();
   IUIStateModel& _uiState = Inject<IUIStateModel>();
   slots::IUnifiedPlayer& _slotPlayer = Inject<slots::IUnifiedPlayer>();
+  store::IStoreModel& _store = Inject<store::IStoreModel>();
   effects::ICollectionAnimationModel& _flights = Inject<effects::ICollectionAnimationModel>();
   views::IQuellstarViewManager& _views = Inject<views::IQuellstarViewManager>();
   views::IViewManager& _layers = Inject<views::IViewManager>();

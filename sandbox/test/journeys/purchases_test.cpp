@@ -126,6 +126,45 @@ TEST_F(ShopJourney, SellsEveryKindOfProduct) {
   ExpectARestartAfterALongPause();
 }
 
+// The client learns of the new balance before it can ask the player, who is in the shop or another screen.
+class LostPurchaseJourney : public ShopJourney {
+ protected:
+  LostPurchaseJourney() {
+    GetStore().Preset = Outcome::Buy;
+    GetBackend().Intercept([lost = 0](const SentRequest& request, const auto& serve) mutable {
+      ScriptedAnswer answer = serve();
+      const bool isLost = request.Path.ends_with("/payments") && ++lost <= 3;
+      return isLost ? ScriptedAnswer{.Fault = Mishap::Drop} : answer;
+    });
+    StartToLobby();
+  }
+  void ExpectItToCountOnceFinished(const char* exit) {
+    WaitForWords("Your purchase could not be completed yet.");
+    Tap("Popup_Error/_button");
+    _stage.Wait(5);
+    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,500,000");
+    Tap(exit);
+    WaitForWords(kUnfinished);
+    _stage.Wait(3);
+    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,500,000");
+    Tap(kContinue);
+    LeavePopups();
+    ExpectTheLobby();
+  }
+};
+
+TEST_F(LostPurchaseJourney, CountsWhatWasBoughtInTheShopOnceItIsFinished) {
+  Tap("BuyButtonSale");
+  TapPrice("$1.99");
+  ExpectItToCountOnceFinished("CloseButton");
+}
+
+TEST_F(LostPurchaseJourney, CountsWhatWasBoughtFromAnotherScreenOnceItIsFinished) {
+  Tap("MissionsButton");
+  Buy("coins_100k");
+  ExpectItToCountOnceFinished("SeasonView_MissionHub/Close");
+}
+
 TEST_F(PurchasesJourney, ReturnsToTheLobbyWithoutAPurchase) {
   StartToLobby();
   for (const Outcome each : {Outcome::Cancel, Outcome::Fail, Outcome::Pending}) {

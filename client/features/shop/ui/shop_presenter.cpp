@@ -98,7 +98,6 @@ void ShopPresenter::OnTransitionOutStarted() { Retire(); }
 
 void ShopPresenter::Dispose() {
   Retire();  // again, since a shop that is removed at once does not play out
-  SynchroniseDisplayBalances();
   if (!_catalogId.empty()) _analytics.LogCatalogClosed(_catalogId);
   _interactions.StopRecording();
 }

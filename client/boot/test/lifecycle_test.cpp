@@ -34,6 +34,7 @@
 #include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/slots/tolvar/custom_tolvar_asset_pack_provider.h"
+#include "client/features/store/testing/idle_store_model.h"
 #include "client/features/wallet/refresh_wallet_command.h"
 #include "client/gui/views/testing/recording_view_manager.h"
 #include "client/gui/views/view_layer.h"
@@ -226,6 +227,12 @@ struct NoAssetPack final : CustomAssetPack {
   Task<> WaitForConfigLoading() override { co_return; }
 };
 
+struct Store final : Object, store::IdleStoreModel {
+  bool IsResumptionRequired() const override { return HasUnfinishedPurchase; }
+
+  bool HasUnfinishedPurchase = false;
+};
+
 class LifecycleTest : public testing::Test {
  protected:
   ~LifecycleTest() override { _world->Update = {}; }  // a task waiting for it keeps the world alive
@@ -251,6 +258,7 @@ class LifecycleTest : public testing::Test {
     container.Instance(_layer).As<views::IViewManager>();
     container.Instance(_flights).As<effects::ICollectionAnimationModel>();
     container.Instance(_states).As<IUIStateModel>();
+    container.Instance(_store).As<store::IStoreModel>();
     for (const char* slot : {"DataRouterService", "ApplicationCoreServicesRefreshCommand", "SystemInfoProvider",
                              "ApplicationModel", "CatchUp", "NetworkReachabilityService", "ForegroundService"}) {
       BindSlot(container, slot);
@@ -288,6 +296,7 @@ class LifecycleTest : public testing::Test {
   const std::shared_ptr<Layer> _layer = Make<Layer>();
   const std::shared_ptr<effects::FakeCollectionAnimationModel> _flights = Make<effects::FakeCollectionAnimationModel>();
   const std::shared_ptr<FakeUIStateModel> _states = Make<FakeUIStateModel>();
+  const std::shared_ptr<Store> _store = Make<Store>();
 };
 
 TEST_F(LifecycleTest, StartsWithTheBackendOnceTheAssetPackIsKnown) {
@@ -439,6 +448,12 @@ TEST_F(LifecycleTest, LeavesTheCountersToPopupsAndTheBalanceToGames) {
   _layer->AllViewsRemoved();
   _stage.Step(2);
   EXPECT_THAT(_world->Take(), ElementsAre("wallet")) << "none has followed the last one";
+
+  _store->HasUnfinishedPurchase = true;
+  EXPECT_THAT(refresh(), IsEmpty()) << "the player has yet to be asked";
+  _store->SetResumptionAttempted(true);
+  _stage.Step();
+  EXPECT_THAT(_world->Take(), ElementsAre("wallet"));
 
   Model().SetApplicationInitialized(true);
   _world->IsInSlotGame = true;

@@ -40,9 +40,11 @@ LiveOpsGame::LiveOpsGame(Json data, Player& player)
 
 Json LiveOpsGame::Event() {
   const int replays = _data["replays"].As<int>();
+  const bool isFirstOpen = !std::exchange(_isOpened, true);
+  if (isFirstOpen) StartAnew();  // the first stage may end a day after that
   const JsonObject now{
       {"status", _isCompleted ? "completed" : "in_progress"},
-      {"first_open", !std::exchange(_isOpened, true)},
+      {"first_open", isFirstOpen},
       {"to_date", End.ToUnixSeconds()},
       {"server_time", DateTime::UtcNow().ToUnixSeconds()},
       {"replay",

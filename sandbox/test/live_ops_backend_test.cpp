@@ -138,6 +138,7 @@ TEST_F(SandboxLiveOps, RefusesAnotherGamesSignature) {
 
 TEST_F(SandboxLiveOps, FeedsTheDeerThroughItsStages) {
   const auto api = Open(2);
+  api->GetInstance().Ignore();
   Snow().SetQuantity(100);
   const auto feed = [&](int candies) { return !api->Trade(2, 21, candies).IsFailed(); };
   EXPECT_FALSE(feed(6)) << "more than the milestone takes";
@@ -156,7 +157,9 @@ TEST_F(SandboxLiveOps, FeedsTheDeerThroughItsStages) {
 }
 
 TEST_F(SandboxLiveOps, StartsAFailedStageAnew) {
+  _clock->Advance(TimeSpan::FromHours(30));
   const auto api = Open(2);
+  EXPECT_EQ(api->GetInstance().Result()->Collections[0]->Status, "in_progress") << "the player has only just come";
   api->Trade(2, 21, 5).Ignore();
   api->CollectReward({Play(*api, 2, 201, "Milestone_1")}).Ignore();
   api->Trade(2, 21, 3).Ignore();

@@ -13,7 +13,8 @@ void CollectionAnimationComponent::OnCreated() {
 }
 
 void CollectionAnimationComponent::Fly() {
-  TweenPosition(Rect(), _destinationPoint, TweenDuration)
+  const auto path = [this, start = Rect().Position()](float share) { return Lerp(start, _destinationPoint, share); };
+  TweenPath(Rect(), path, TweenDuration)
       .SetEase(Ease)
       .OnComplete({this, &CollectionAnimationComponent::Disappear});
 }

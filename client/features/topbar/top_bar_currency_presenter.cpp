@@ -20,9 +20,7 @@ void TopBarCurrencyPresenter::Initialize() {
   _wallets.DisplayBalanceChanged += {this, &TopBarCurrencyPresenter::OnDisplayBalanceChanged};
   ShowBalances();
   _storedBalances.ViewBalanceValuesChange += {this, &TopBarCurrencyPresenter::OnViewBalanceValuesChange};
-  for (const auto& each : View().AnimationTargets) {
-    _animations.RegisterTarget(each->CollectionItemType, *each->RectTransform);
-  }
+  _animations.RegisterTargets(View().AnimationTargets);
 }
 
 void TopBarCurrencyPresenter::ShowBalances() {

@@ -16,6 +16,7 @@ using utils::LibraryPaths;
 
 CollectionAnimationController::CollectionAnimationController(GameObject& canvas) : _canvas(&canvas) {
   _model.FlyThroughPayload().AddListenerAndCallIt({this, &CollectionAnimationController::OnFlyThroughPayload});
+  _model.AnimationTargetsRegistered += {this, &CollectionAnimationController::OnTargetsRegistered};
   Inject<app::IUIStateModel>().StateChanged += {this, &CollectionAnimationController::OnUiStateChanged};
   Inject<app::IRestartNotifier>().RestartOccured += {this, &CollectionAnimationController::Clear};
 }
@@ -29,7 +30,14 @@ void CollectionAnimationController::OnFlyThroughPayload(Payload payload) {
   item->SetAnimationTargetPosition(payload->To);
   const Handle<IAnimateToPosition> flying = item;
   item->AnimationCompleted += {this, [this, payload, flying] { Complete(payload, flying); }};
-  _activeItems.push_back(flying);
+  _activeItems.emplace_back(flying, std::move(payload));
+}
+
+// The screen that has opened can have its counters in other places.
+void CollectionAnimationController::OnTargetsRegistered() {
+  for (const auto& [item, payload] : _activeItems) {
+    if (item) item->SetAnimationTargetPosition(payload->To);
+  }
 }
 
 IAnimateToPosition* CollectionAnimationController::GetFlyThroughItem(const CollectionAnimationPayload& payload,
@@ -62,14 +70,14 @@ const CollectionAnimationController::Factory& CollectionAnimationController::Loa
 }
 
 void CollectionAnimationController::Complete(const Payload& payload, const Handle<IAnimateToPosition>& item) {
-  if (std::erase(_activeItems, item) == 0) return;  // Clear removed it earlier in this frame
+  if (std::erase_if(_activeItems, [&](const auto& each) { return each.first == item; }) == 0) return;  // Clear removed it earlier in this frame
   Destroy(item->SceneObject());
   _model.CompleteCollectionAnimation(payload);
 }
 
 void CollectionAnimationController::Clear() {
-  for (const auto& each : std::exchange(_activeItems, {})) {
-    if (each) Destroy(each->SceneObject());
+  for (const auto& [item, payload] : std::exchange(_activeItems, {})) {
+    if (item) Destroy(item->SceneObject());
   }
   _singleIcons = nullptr;
 }

@@ -101,6 +101,7 @@ void CollectionAnimationModel::RegisterTarget(CollectionItemType type, RectTrans
 
 void CollectionAnimationModel::RegisterTargets(const RecordList<AnimationTargetDefinition>& targets) {
   for (const auto& each : targets) RegisterTarget(each->CollectionItemType, *each->RectTransform);
+  for (const Payload& each : _activeAnimations) FindDestination(*each);
   AnimationTargetsRegistered();
 }
 

@@ -326,6 +326,21 @@ TEST_F(CollectionAnimation, KnowsTheLatestTargetsOnly) {
   EXPECT_EQ(_model->GetTarget(CollectionItemType::Gems), nullptr);
 }
 
+TEST_F(CollectionAnimation, TurnsToTheCounterOfAScreenThatOpensDuringTheFlight) {
+  const auto coins = Fly(CollectionItemType::Coins);
+  Vector3 landed;
+  coins->AnimationCompleteCallback = [&] { landed = _canvas->Child(0).Rect().Position(); };
+  _model->CreateCollectionAnimation(coins);
+  _stage.Wait(kFlight / 2);
+  GameObject& counter = _stage.Canvas().AddChild("Counter");
+  counter.Rect().SetPosition({-100, 50});
+  RecordList<AnimationTargetDefinition> targets("");
+  targets.Add().RectTransform = &counter.Rect();
+  _model->RegisterTargets(targets);
+  _stage.Wait(kFlight);
+  EXPECT_EQ(landed, counter.Rect().Position());
+}
+
 TEST_F(CollectionAnimation, WaitsUntilTheScreenHasTurned) {
   _model->CreateCollectionAnimationsWithOrientationChange({Fly(CollectionItemType::Coins)});
   _model->CreateCollectionAnimationsWithOrientationChange({Fly(CollectionItemType::Coins)});

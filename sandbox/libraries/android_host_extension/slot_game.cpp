@@ -187,7 +187,7 @@ void SlotGame::Handle(std::string_view call, const json::value& value) {
 void SlotGame::Press(std::string_view button) {
   if (button == "Home") {
     _events.Send("requestExitGame", "");
-  } else if (button == "Rules" || _areRulesShown) {  // any other button closes them
+  } else if (_areRulesShown || (button == "Rules" && IsEnabled(button))) {  // any other button closes them
     if (std::exchange(_framesSinceToggle, 0) <= kDoubleTapFrames) return;
     _areRulesShown = !_areRulesShown;
     Send("notifyGameRulesActive", {{"activeState", _areRulesShown}});
@@ -357,6 +357,7 @@ bool SlotGame::IsEnabled(std::string_view part) const {
   const bool isReady = !_round && !_isAutoPlaying && _account.IsEnabled && !_areRulesShown;
   if (part == "BetDown") return isReady && AllowedBet(_bet - 1) < _bet;
   if (part == "BetUp") return isReady && AllowedBet(_bet + 1) > _bet;
+  if (part == "Rules") return !_isAutoPlaying;  // or "Stop" would only close them
   return part != "Spin" || isReady;
 }
 

@@ -104,7 +104,7 @@ TEST_F(NativeGamesJourney, PlaysByItselfUntilTheCoinsRunOut) {
   OpenGame();
   TapGame("Auto");
   const auto tapAndCount = [&] {
-    TapGame("BetUp");
+    for (const char* each : {"BetUp", "Rules"}) TapGame(each);
     return Rounds().size();
   };
   _stage.WaitUntil([&] { return tapAndCount() == 3; }, 30);

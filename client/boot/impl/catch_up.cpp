@@ -133,17 +133,15 @@ Task<> CatchUp::ShowBalancesWhenPossible() {
   _refreshWallet.Execute();
 }
 
-// What flies is counted when it lands.
+// What flies is counted when it lands, and a purchase when the player finishes it. The backend may have credited that
+// one although its answer was lost.
 bool CatchUp::MayCountersChange() const {
   return !IsRoundRunning() && !DoesPopupShowBalances() && !_flights.HasActiveCollectionAnimation() &&
-         !WillPurchaseBeOffered();
+         !_store.IsResumptionRequired();
 }
 
 // During a round, the game decides when its win is counted.
 bool CatchUp::IsRoundRunning() const { return _slotPlayer.IsPlaying() || _uiState.GetActiveStatus(UIState::Spinning); }
-
-// The backend may have credited it, although its answer was lost. The player claims it once he has been asked.
-bool CatchUp::WillPurchaseBeOffered() const { return _store.IsResumptionRequired() && !_store.ResumptionAttempted(); }
 
 // Such a popup decides for itself when the displayed balances update.
 bool CatchUp::DoesPopupShowBalances() const {

@@ -64,7 +64,6 @@ class CatchUp final : public Model, public ICatchUp {
   Task<> ShowBalancesWhenPossible();
   bool MayCountersChange() const;
   bool IsRoundRunning() const;
-  bool WillPurchaseBeOffered() const;
   bool DoesPopupShowBalances() const;
 
   Container& _container = Inject<Container>();

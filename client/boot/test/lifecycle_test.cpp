@@ -450,8 +450,8 @@ TEST_F(LifecycleTest, LeavesTheCountersToPopupsAndTheBalanceToGames) {
   EXPECT_THAT(_world->Take(), ElementsAre("wallet")) << "none has followed the last one";
 
   _store->HasUnfinishedPurchase = true;
-  EXPECT_THAT(refresh(), IsEmpty()) << "the player has yet to be asked";
-  _store->SetResumptionAttempted(true);
+  EXPECT_THAT(refresh(), IsEmpty()) << "it counts when the player finishes it";
+  _store->HasUnfinishedPurchase = false;
   _stage.Step();
   EXPECT_THAT(_world->Take(), ElementsAre("wallet"));
 

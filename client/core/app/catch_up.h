@@ -20,8 +20,8 @@ class ICatchUp {
   // a reward may be about to fly to them.
   virtual void FetchItems() = 0;
   // Sets the counters to the backend's balances, at once or as soon as no round runs, nothing flies, no popup counts by
-  // itself and no purchase waits to be offered again. This also happens a moment after the last popup has closed, so a
-  // popup that is replaced need not count.
+  // itself and no purchase is unfinished. This also happens a moment after the last popup has closed, so a popup that
+  // is replaced need not count.
   virtual void ShowBalances() = 0;
 };
 

@@ -131,10 +131,10 @@ class LostPurchaseJourney : public ShopJourney {
  protected:
   LostPurchaseJourney() {
     GetStore().Preset = Outcome::Buy;
-    GetBackend().Intercept([lost = 0](const SentRequest& request, const auto& serve) mutable {
+    GetBackend().Intercept([this](const SentRequest& request, const auto& serve) {
       ScriptedAnswer answer = serve();
-      const bool isLost = request.Path.ends_with("/payments") && ++lost <= 3;
-      return isLost ? ScriptedAnswer{.Fault = Mishap::Drop} : answer;
+      const bool settles = request.Path.ends_with("/payments") || request.Path.ends_with("/process_unconsumed");
+      return _isNetworkBad && settles ? ScriptedAnswer{.Fault = Mishap::Drop} : answer;
     });
     StartToLobby();
   }
@@ -148,9 +148,19 @@ class LostPurchaseJourney : public ShopJourney {
     _stage.Wait(3);
     EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,500,000");
     Tap(kContinue);
+    WaitForWords("Your purchase could not be completed yet.");
+    Tap("Popup_Error/_button");
+    _stage.Wait(5);
+    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,500,000") << "he has not finished it";
+    _isNetworkBad = false;
+    StayInBackground(60);
+    Tap(kContinue);
     LeavePopups();
     ExpectTheLobby();
   }
+
+ private:
+  bool _isNetworkBad = true;
 };
 
 TEST_F(LostPurchaseJourney, CountsWhatWasBoughtInTheShopOnceItIsFinished) {

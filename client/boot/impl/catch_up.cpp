@@ -15,7 +15,6 @@
 #include "client/features/store/store_model.h"
 #include "client/features/wallet/refresh_wallet_command.h"
 #include "client/gui/views/quellstar_view_manager.h"
-#include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
 #include "client/gui/views/view_manager.h"
 #include "engine/engine.h"
@@ -23,7 +22,6 @@
 
 namespace qs::app {
 
-using views::ViewDefinitions;
 using views::ViewLayerNames;
 
 namespace {
@@ -148,9 +146,7 @@ bool CatchUp::DoesPopupShowBalances() const {
   // The next one of a chain opens at the end of the next frame, or once the screen has rotated for it.
   if (Engine::Current().Time().Frame <= _nextPopupFrame) return true;
   if (_uiState.GetActiveStatus(UIState::ChangeOrientationPrompt)) return true;
-  if (_views.HasViewOnLayer(ViewLayerNames::PopupsUpper)) return true;
-  return _views.HasViewOnLayer(ViewLayerNames::Popups) &&
-         !_views.IsViewOpen(*ViewDefinitions::UncollectedPersistenceRewards);
+  return _views.HasViewOnLayer(ViewLayerNames::PopupsUpper) || _views.HasViewOnLayer(ViewLayerNames::Popups);
 }
 
 }  // namespace qs::app

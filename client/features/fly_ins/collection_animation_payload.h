@@ -29,6 +29,7 @@ struct CollectionAnimationPayload {
   const std::int64_t AnimationId = NextId();  // unique
   std::optional<Vector3> From;                // in world coordinates, like To; if absent, the middle of the screen
   Vector3 To;                                 // set to the type's registered target, unless HasCustomDestination
+  Callback<Vector3> Redirected;               // called if a screen with another target opens during the flight
   bool IsInSequentialAnimation = false;       // one of a sequence of rewards, which use separate icons
   std::shared_ptr<audio::AudioConfig> AudioClip;
   bool HasCustomDestination = false;

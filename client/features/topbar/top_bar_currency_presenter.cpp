@@ -20,7 +20,9 @@ void TopBarCurrencyPresenter::Initialize() {
   _wallets.DisplayBalanceChanged += {this, &TopBarCurrencyPresenter::OnDisplayBalanceChanged};
   ShowBalances();
   _storedBalances.ViewBalanceValuesChange += {this, &TopBarCurrencyPresenter::OnViewBalanceValuesChange};
-  _animations.RegisterTargets(View().AnimationTargets);
+  for (const auto& each : View().AnimationTargets) {
+    _animations.RegisterTarget(each->CollectionItemType, *each->RectTransform);
+  }
 }
 
 void TopBarCurrencyPresenter::ShowBalances() {

@@ -1,5 +1,6 @@
 #include <string>
 
+#include "client/core/app/catch_up.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_backend.h"
@@ -70,6 +71,18 @@ TEST_F(CountersJourney, DoNotTellWhatIsInAnOrbWhenTheConnectionReturns) {
   LoseTheConnectionForAMoment();
   EXPECT_TRUE(CanTap("Choice/Open"));
   EXPECT_EQ(CoinsInTheTopBar(), "2,500,000");
+}
+
+TEST_F(CountersJourney, DoNotTellWhatIsBeingClaimedWhenTheConnectionReturns) {
+  GetFeature<Rewards>().RemoveAll();
+  GetFeature<Rewards>().Grant("crm", "", JsonObject{{"id", 1}, {"type", "coins"}, {"value", 70'000}});
+  DelayAnswers("POST /rewards/collect", 8);
+  Start();
+  Tap("UncollectedPersistenceRewards/Panel/Claim");
+  _stage.Get<app::ICatchUp>().FetchEverything();
+  _stage.Wait(5);
+  EXPECT_EQ(CoinsInTheTopBar(), "2,500,000");
+  WaitForWords("2,570,000");
 }
 
 TEST_F(CountersJourney, LeaveOutASetsRewardUntilItIsClaimedAlsoWhenTheConnectionReturns) {

@@ -16,7 +16,6 @@ using utils::LibraryPaths;
 
 CollectionAnimationController::CollectionAnimationController(GameObject& canvas) : _canvas(&canvas) {
   _model.FlyThroughPayload().AddListenerAndCallIt({this, &CollectionAnimationController::OnFlyThroughPayload});
-  _model.AnimationTargetsRegistered += {this, &CollectionAnimationController::OnTargetsRegistered};
   Inject<app::IUIStateModel>().StateChanged += {this, &CollectionAnimationController::OnUiStateChanged};
   Inject<app::IRestartNotifier>().RestartOccured += {this, &CollectionAnimationController::Clear};
 }
@@ -30,14 +29,10 @@ void CollectionAnimationController::OnFlyThroughPayload(Payload payload) {
   item->SetAnimationTargetPosition(payload->To);
   const Handle<IAnimateToPosition> flying = item;
   item->AnimationCompleted += {this, [this, payload, flying] { Complete(payload, flying); }};
-  _activeItems.emplace_back(flying, std::move(payload));
-}
-
-// The screen that has opened can have its counters in other places.
-void CollectionAnimationController::OnTargetsRegistered() {
-  for (const auto& [item, payload] : _activeItems) {
-    if (item) item->SetAnimationTargetPosition(payload->To);
-  }
+  payload->Redirected = {this, [flying](Vector3 to) {
+                           if (flying) flying->SetAnimationTargetPosition(to);
+                         }};
+  _activeItems.push_back(flying);
 }
 
 IAnimateToPosition* CollectionAnimationController::GetFlyThroughItem(const CollectionAnimationPayload& payload,
@@ -70,14 +65,14 @@ const CollectionAnimationController::Factory& CollectionAnimationController::Loa
 }
 
 void CollectionAnimationController::Complete(const Payload& payload, const Handle<IAnimateToPosition>& item) {
-  if (std::erase_if(_activeItems, [&](const auto& each) { return each.first == item; }) == 0) return;  // Clear removed it earlier in this frame
+  if (std::erase(_activeItems, item) == 0) return;  // Clear removed it earlier in this frame
   Destroy(item->SceneObject());
   _model.CompleteCollectionAnimation(payload);
 }
 
 void CollectionAnimationController::Clear() {
-  for (const auto& [item, payload] : std::exchange(_activeItems, {})) {
-    if (item) Destroy(item->SceneObject());
+  for (const auto& each : std::exchange(_activeItems, {})) {
+    if (each) Destroy(each->SceneObject());
   }
   _singleIcons = nullptr;
 }

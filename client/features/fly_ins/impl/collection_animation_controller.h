@@ -2,7 +2,6 @@
 
 #include <memory>
 #include <string_view>
-#include <utility>
 #include <vector>
 
 #include "base/container.h"
@@ -45,7 +44,6 @@ class CollectionAnimationController final : public Object {
   const Factory& Load(Factory& factory, std::string_view location);
 
   void OnFlyThroughPayload(Payload payload);
-  void OnTargetsRegistered();
   void Complete(const Payload& payload, const Handle<IAnimateToPosition>& item);
   void OnUiStateChanged(app::UIState from, app::UIState to);
 
@@ -53,7 +51,7 @@ class CollectionAnimationController final : public Object {
   Factory _singleIcons;
   Factory _sequentialIcons;
   Factory _orbs;
-  std::vector<std::pair<Handle<IAnimateToPosition>, Payload>> _activeItems;
+  std::vector<Handle<IAnimateToPosition>> _activeItems;
 
   ICollectionAnimationModel& _model = Inject<ICollectionAnimationModel>();
   assets::IAssetBundlesService& _assets = Inject<assets::IAssetBundlesService>();

@@ -97,11 +97,13 @@ RectTransform* CollectionAnimationModel::GetTarget(CollectionItemType type) cons
 
 void CollectionAnimationModel::RegisterTarget(CollectionItemType type, RectTransform& target) {
   _targets[type] = &target;
+  for (const Payload& each : _activeAnimations) {
+    if (each->CollectionItemType == type && FindDestination(*each)) each->Redirected(each->To);
+  }
 }
 
 void CollectionAnimationModel::RegisterTargets(const RecordList<AnimationTargetDefinition>& targets) {
   for (const auto& each : targets) RegisterTarget(each->CollectionItemType, *each->RectTransform);
-  for (const Payload& each : _activeAnimations) FindDestination(*each);
   AnimationTargetsRegistered();
 }
 

@@ -15,6 +15,7 @@
 #include "client/features/store/store_model.h"
 #include "client/features/wallet/refresh_wallet_command.h"
 #include "client/gui/views/quellstar_view_manager.h"
+#include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
 #include "client/gui/views/view_manager.h"
 #include "engine/engine.h"
@@ -22,6 +23,7 @@
 
 namespace qs::app {
 
+using views::ViewDefinitions;
 using views::ViewLayerNames;
 
 namespace {
@@ -146,7 +148,9 @@ bool CatchUp::DoesPopupShowBalances() const {
   // The next one of a chain opens at the end of the next frame, or once the screen has rotated for it.
   if (Engine::Current().Time().Frame <= _nextPopupFrame) return true;
   if (_uiState.GetActiveStatus(UIState::ChangeOrientationPrompt)) return true;
-  return _views.HasViewOnLayer(ViewLayerNames::PopupsUpper) || _views.HasViewOnLayer(ViewLayerNames::Popups);
+  if (_views.HasViewOnLayer(ViewLayerNames::PopupsUpper)) return true;
+  if (!_views.HasViewOnLayer(ViewLayerNames::Popups)) return false;
+  return !_views.IsViewOpen(*ViewDefinitions::UncollectedPersistenceRewards) || _responses.IsPending("/rewards/collect");
 }
 
 }  // namespace qs::app

@@ -57,6 +57,7 @@ using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::Not;
+using views::ViewDefinitions;
 using views::ViewLayerNames;
 
 using Calls = std::vector<std::string>;
@@ -178,8 +179,10 @@ class PiggyBanks final : public Object, public piggybank::IPiggyBankModel {
 
 class OpenViews final : public views::RecordingViewManager {
  public:
+  bool IsViewOpen(const views::ViewDefinition& definition) const override { return &definition == View; }
   bool HasViewOnLayer(const std::string& layerId) const override { return layerId == Layer; }
 
+  const views::ViewDefinition* View = nullptr;
   std::string Layer;
 };
 
@@ -416,6 +419,11 @@ TEST_F(LifecycleTest, LeavesTheCountersToPopupsAndTheBalanceToGames) {
   EXPECT_THAT(refresh(), IsEmpty());
   _views->Layer = ViewLayerNames::Popups;
   EXPECT_THAT(refresh(), IsEmpty());
+  _views->View = &*ViewDefinitions::UncollectedPersistenceRewards;
+  EXPECT_THAT(refresh(), ElementsAre("wallet"));
+
+  _views->View = nullptr;
+  refresh();
   _views->Layer.clear();
   _stage.Step();
   EXPECT_THAT(_world->Take(), ElementsAre("wallet")) << "once the popup has closed";

@@ -65,6 +65,11 @@ TEST_F(FirstTimeJourney, LeadsIntoTheFirstGameAndThroughTheFirstMission) {
 
   OpenGameByTaps(kGame);
   WaitForWords(kSpin);
+  Tap("BuyButtonSale");
+  _stage.Wait(3);
+  EXPECT_FALSE(_stage.Shows(kSpin)) << "it would lie over the shop";
+  Tap("CloseButton");
+  WaitForWords(kSpin);
   Tap("SpinButton");
   WaitForWords("Your spins count for missions. Complete one!");
   _stage.Wait(10);

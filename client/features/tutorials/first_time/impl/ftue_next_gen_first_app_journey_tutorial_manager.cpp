@@ -34,7 +34,11 @@ constexpr const char* kMissionCompleteStep = "mission_complete_tooltip";
 void FtueNextGenFirstAppJourneyTutorialManager::Initialize() {
   FtueNextGenBaseTutorialManager::Initialize();
   _uiState.StateChanged += {this, &FtueNextGenFirstAppJourneyTutorialManager::OnUiStateChanged};
-  _player.BalanceInsufficient += {this, &FtueNextGenFirstAppJourneyTutorialManager::OnBalanceInsufficient};
+  _uiState.State().OnChange += {this, [this](const auto&) {
+                                  if (IsGameCovered()) CloseHintToSpin();
+                                }};
+  // The player has raised his bet above what he has.
+  _player.BalanceInsufficient += {this, &FtueNextGenFirstAppJourneyTutorialManager::CloseHintToSpin};
   _milestones.NotificationPresented += {this, [this](const auto&) { OnMilestonePresented(); }};
   _missions.MissionsUpdatedPostprocess += {this, &FtueNextGenFirstAppJourneyTutorialManager::OnMissionsUpdated};
   _tiles.TilesCreated += {this, &FtueNextGenFirstAppJourneyTutorialManager::PromoteRedirectGame};
@@ -54,9 +58,16 @@ bool FtueNextGenFirstAppJourneyTutorialManager::TryShowHintToSpin() {
   return _isHintToSpinOpen = TryStartTutorial({TutorialEvent::FirstSlotTutorial});
 }
 
-// The player has raised his bet above what he has.
-void FtueNextGenFirstAppJourneyTutorialManager::OnBalanceInsufficient() {
-  if (std::exchange(_isHintToSpinOpen, false)) ViewManager.CloseCurrentViewOnLayer(views::ViewLayerNames::Tutorial);
+bool FtueNextGenFirstAppJourneyTutorialManager::IsGameCovered() const {
+  return _uiState.GetActiveStatus(app::UIState::Popup) || _uiState.GetActiveStatus(app::UIState::PopupLayer);
+}
+
+// It comes back as soon as the player can spin.
+void FtueNextGenFirstAppJourneyTutorialManager::CloseHintToSpin() {
+  const bool isDue = CurrentTutorialEvent().Value() == TutorialEvent::FirstSlotTutorial;
+  if (std::exchange(_isHintToSpinOpen, false) && isDue) {
+    ViewManager.CloseCurrentViewOnLayer(views::ViewLayerNames::Tutorial);
+  }
 }
 
 // The player may have skipped the journey while the bar was hidden.

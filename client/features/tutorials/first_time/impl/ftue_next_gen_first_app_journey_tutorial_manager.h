@@ -55,7 +55,8 @@ class FtueNextGenFirstAppJourneyTutorialManager final : public FtueNextGenBaseTu
   void ExecuteAfterJourneyFinished() override;
 
   void OnUiStateChanged(app::UIState from, app::UIState to);
-  void OnBalanceInsufficient();
+  bool IsGameCovered() const;
+  void CloseHintToSpin();
   void OnMilestonePresented();
   void OnMissionsUpdated();
   void ShowBanner(FtueNextGenMissionNotificationType type);

@@ -150,7 +150,8 @@ bool CatchUp::DoesPopupShowBalances() const {
   if (_uiState.GetActiveStatus(UIState::ChangeOrientationPrompt)) return true;
   if (_views.HasViewOnLayer(ViewLayerNames::PopupsUpper)) return true;
   if (!_views.HasViewOnLayer(ViewLayerNames::Popups)) return false;
-  return !_views.IsViewOpen(*ViewDefinitions::UncollectedPersistenceRewards) || _responses.IsPending("/rewards/collect");
+  return !_views.IsViewOpen(*ViewDefinitions::UncollectedPersistenceRewards) ||
+         _responses.IsPending("/rewards/collect");
 }
 
 }  // namespace qs::app

@@ -14,9 +14,7 @@ void CollectionAnimationComponent::OnCreated() {
 
 void CollectionAnimationComponent::Fly() {
   const auto path = [this, start = Rect().Position()](float share) { return Lerp(start, _destinationPoint, share); };
-  TweenPath(Rect(), path, TweenDuration)
-      .SetEase(Ease)
-      .OnComplete({this, &CollectionAnimationComponent::Disappear});
+  TweenPath(Rect(), path, TweenDuration).SetEase(Ease).OnComplete({this, &CollectionAnimationComponent::Disappear});
 }
 
 void CollectionAnimationComponent::Disappear() { _animator->SetTrigger("Disappear"); }

@@ -133,11 +133,11 @@ Task<> CatchUp::ShowBalancesWhenPossible() {
   _refreshWallet.Execute();
 }
 
-// What flies is counted when it lands, and a purchase when the player finishes it. The backend may have credited that
-// one although its answer was lost.
+// What is being claimed is counted when it lands, and a purchase when the player finishes it. The backend may have
+// credited both although the answer was lost.
 bool CatchUp::MayCountersChange() const {
-  return !IsRoundRunning() && !DoesPopupShowBalances() && !_flights.HasActiveCollectionAnimation() &&
-         !_store.IsResumptionRequired();
+  return !IsRoundRunning() && !DoesPopupShowBalances() && !_responses.IsPending("/rewards/collect") &&
+         !_flights.HasActiveCollectionAnimation() && !_store.IsResumptionRequired();
 }
 
 // During a round, the game decides when its win is counted.
@@ -149,9 +149,8 @@ bool CatchUp::DoesPopupShowBalances() const {
   if (Engine::Current().Time().Frame <= _nextPopupFrame) return true;
   if (_uiState.GetActiveStatus(UIState::ChangeOrientationPrompt)) return true;
   if (_views.HasViewOnLayer(ViewLayerNames::PopupsUpper)) return true;
-  if (!_views.HasViewOnLayer(ViewLayerNames::Popups)) return false;
-  return !_views.IsViewOpen(*ViewDefinitions::UncollectedPersistenceRewards) ||
-         _responses.IsPending("/rewards/collect");
+  return _views.HasViewOnLayer(ViewLayerNames::Popups) &&
+         !_views.IsViewOpen(*ViewDefinitions::UncollectedPersistenceRewards);
 }
 
 }  // namespace qs::app

@@ -191,10 +191,10 @@ void SlotGame::Press(std::string_view button) {
     if (std::exchange(_framesSinceToggle, 0) <= kDoubleTapFrames) return;
     _areRulesShown = !_areRulesShown;
     Send("notifyGameRulesActive", {{"activeState", _areRulesShown}});
+  } else if (button == "Auto" && (_account.IsEnabled || _isAutoPlaying)) {  // it also stops while a bet is settled
+    if (std::exchange(_framesSinceToggle, 0) > kDoubleTapFrames) Send("autoPlayToggled", {});
   } else if (!_account.IsEnabled || button.empty() || !IsEnabled(button)) {
     return;
-  } else if (button == "Auto") {
-    if (std::exchange(_framesSinceToggle, 0) > kDoubleTapFrames) Send("autoPlayToggled", {});
   } else if (button == "BetDown" || button == "BetUp") {
     SelectBet(_bet + (button == "BetUp" ? 1 : -1));
   } else {

@@ -136,6 +136,18 @@ TEST_F(NativeGamesJourney, PlaysByItselfUntilTheCoinsRunOut) {
   EXPECT_EQ(Rounds().size(), 3u);
 }
 
+TEST_F(NativeGamesJourney, StopsAlsoWhileABetIsBeingSettled) {
+  OpenGame();
+  DelayAnswers("/providers/tolvar/process_spin", 10);
+  TapGame("Auto");
+  _stage.WaitUntil([&] { return CountRequests("POST /providers/tolvar/process_spin") == 1; }, 30);
+  _stage.Wait(7);
+  TapGame("Auto");
+  _stage.Wait(20);
+  EXPECT_EQ(Rounds().size(), 1u);
+  EXPECT_FALSE(Game().IsPlaying());
+}
+
 TEST_F(NativeGamesJourney, ShowsItsRulesAlsoAfterADoubleTap) {
   OpenGame();
   bool areShown = false;

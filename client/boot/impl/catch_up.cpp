@@ -1,6 +1,7 @@
 #include "client/boot/impl/catch_up.h"
 
 #include <algorithm>
+#include <limits>
 #include <utility>
 
 #include "client/core/app/application_model.h"
@@ -14,6 +15,7 @@
 #include "client/features/slots/unified_player.h"
 #include "client/features/store/store_model.h"
 #include "client/features/wallet/refresh_wallet_command.h"
+#include "client/features/wallet/wallets_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
@@ -43,6 +45,7 @@ void CatchUp::Initialize() {
   _responses.ResponseMissed += {this, &CatchUp::OnResponseMissed};
   _pushChannel.Connected += {this, &CatchUp::OnPushChannelOpened};
   _pushChannel.Reconnected += {this, &CatchUp::FetchEverything};
+  _store.IsResumptionRequiredChanged() += {this, &CatchUp::OnUnfinishedPurchasesChanged};
   // Another popup may have replaced one before the player could collect what it gives.
   for (const char* each : {ViewLayerNames::Popups, ViewLayerNames::PopupsUpper}) {
     _layers.GetLayer(each).AllViewsRemoved += {this, &CatchUp::OnPopupsClosed};
@@ -55,6 +58,8 @@ void CatchUp::Reset() {
   _activeRoutes.clear();
   _hasMissedBalances = false;
   _areBalancesDue = false;
+  _isPurchaseMissed = false;
+  _unfinished.clear();
 }
 
 // A fetch that fails is repeated. Any other request may have acted, and everything can depend on what it did.
@@ -113,7 +118,25 @@ bool CatchUp::TakeTurn() {
 Task<> CatchUp::FetchPlayer() {
   const bool hasMissedBalances = std::exchange(_hasMissedBalances, false);
   co_await _meridial.GameUpdateCall({.User = hasMissedBalances, .AllocatedItems = true});
-  if (hasMissedBalances) ShowBalances();
+  if (!hasMissedBalances) co_return;
+  if (std::exchange(_isPurchaseMissed, false)) WithholdPurchase();
+  ShowBalances();
+}
+
+// The backend may have credited a purchase although its answer was lost. It counts once the player has finished it,
+// whatever else lands or is spent before.
+void CatchUp::OnUnfinishedPurchasesChanged(bool areThereAny) {
+  _isPurchaseMissed = areThereAny;
+  if (areThereAny) return WithholdPurchase();  // again, after an attempt to finish it
+  _unfinished.clear();
+  ShowBalancesLater();
+}
+
+void CatchUp::WithholdPurchase() {
+  if (IsRoundRunning()) return;  // the backend's balances already include its win
+  for (const auto& [currency, balance] : _wallets.ServerBalance()) {
+    _unfinished.push_back(_wallets.Withhold(currency, std::numeric_limits<std::int64_t>::max()));
+  }
 }
 
 void CatchUp::OnPopupsClosed() {
@@ -133,11 +156,10 @@ Task<> CatchUp::ShowBalancesWhenPossible() {
   _refreshWallet.Execute();
 }
 
-// What is being claimed is counted when it lands, and a purchase when the player finishes it. The backend may have
-// credited both although the answer was lost.
+// What is being claimed is counted when it lands. The backend may have paid it although the answer was lost.
 bool CatchUp::MayCountersChange() const {
   return !IsRoundRunning() && !DoesPopupShowBalances() && !_responses.IsPending("/rewards/collect") &&
-         !_flights.HasActiveCollectionAnimation() && !_store.IsResumptionRequired();
+         !_flights.HasActiveCollectionAnimation();
 }
 
 // During a round, the game decides when its win is counted.

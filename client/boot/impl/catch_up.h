@@ -1,8 +1,10 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <set>
 #include <string_view>
+#include <vector>
 
 #include "api/runtime/http_request.h"
 #include "base/cancellation.h"
@@ -33,7 +35,8 @@ class IViewManager;
 }  // namespace qs::views
 namespace qs::wallet {
 class IRefreshWalletCommand;
-}
+class IWalletsModel;
+}  // namespace qs::wallet
 
 namespace qs::app {
 
@@ -59,6 +62,8 @@ class CatchUp final : public Model, public ICatchUp {
   void FetchWhenPossible(std::string_view route);
   Task<> FetchWhileDue(std::string_view route);
   bool TakeTurn();
+  void OnUnfinishedPurchasesChanged(bool areThereAny);
+  void WithholdPurchase();
   void OnPopupsClosed();
   void ShowBalancesLater();
   Task<> ShowBalancesWhenPossible();
@@ -78,12 +83,15 @@ class CatchUp final : public Model, public ICatchUp {
   views::IQuellstarViewManager& _views = Inject<views::IQuellstarViewManager>();
   views::IViewManager& _layers = Inject<views::IViewManager>();
   wallet::IRefreshWalletCommand& _refreshWallet = Inject<wallet::IRefreshWalletCommand>();
+  wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
 
   std::set<std::string_view> _dueRoutes;
   std::set<std::string_view> _activeRoutes;  // those that FetchWhileDue looks after
   std::int64_t _lastTurn = 0;                // the frame
   bool _hasMissedBalances = false;
   bool _areBalancesDue = false;
+  bool _isPurchaseMissed = false;                  // the fetched balances have yet to tell whether it was credited
+  std::vector<std::shared_ptr<void>> _unfinished;  // withheld until the player has finished his purchase
   std::int64_t _nextPopupFrame = -1;  // at its end, the next popup of a chain opens
   CancellationSource _run;            // until the next soft restart
 };

@@ -36,6 +36,7 @@
 #include "client/features/slots/tolvar/custom_tolvar_asset_pack_provider.h"
 #include "client/features/store/testing/idle_store_model.h"
 #include "client/features/wallet/refresh_wallet_command.h"
+#include "client/features/wallet/testing/fake_wallets_model.h"
 #include "client/gui/views/testing/recording_view_manager.h"
 #include "client/gui/views/view_layer.h"
 #include "client/gui/views/view_layer_names.h"
@@ -227,11 +228,7 @@ struct NoAssetPack final : CustomAssetPack {
   Task<> WaitForConfigLoading() override { co_return; }
 };
 
-struct Store final : Object, store::IdleStoreModel {
-  bool IsResumptionRequired() const override { return HasUnfinishedPurchase; }
-
-  bool HasUnfinishedPurchase = false;
-};
+struct Store final : Object, store::IdleStoreModel {};
 
 class LifecycleTest : public testing::Test {
  protected:
@@ -258,7 +255,8 @@ class LifecycleTest : public testing::Test {
     container.Instance(_layer).As<views::IViewManager>();
     container.Instance(_flights).As<effects::ICollectionAnimationModel>();
     container.Instance(_states).As<IUIStateModel>();
-    container.Instance(_store).As<store::IStoreModel>();
+    container.Bind<Store>().As<store::IStoreModel>();
+    container.Bind<wallet::FakeWalletsModel>().As<wallet::IWalletsModel>();
     for (const char* slot : {"DataRouterService", "ApplicationCoreServicesRefreshCommand", "SystemInfoProvider",
                              "ApplicationModel", "CatchUp", "NetworkReachabilityService", "ForegroundService"}) {
       BindSlot(container, slot);
@@ -296,7 +294,6 @@ class LifecycleTest : public testing::Test {
   const std::shared_ptr<Layer> _layer = Make<Layer>();
   const std::shared_ptr<effects::FakeCollectionAnimationModel> _flights = Make<effects::FakeCollectionAnimationModel>();
   const std::shared_ptr<FakeUIStateModel> _states = Make<FakeUIStateModel>();
-  const std::shared_ptr<Store> _store = Make<Store>();
 };
 
 TEST_F(LifecycleTest, StartsWithTheBackendOnceTheAssetPackIsKnown) {
@@ -448,12 +445,6 @@ TEST_F(LifecycleTest, LeavesTheCountersToPopupsAndTheBalanceToGames) {
   _layer->AllViewsRemoved();
   _stage.Step(2);
   EXPECT_THAT(_world->Take(), ElementsAre("wallet")) << "none has followed the last one";
-
-  _store->HasUnfinishedPurchase = true;
-  EXPECT_THAT(refresh(), IsEmpty()) << "it counts when the player finishes it";
-  _store->HasUnfinishedPurchase = false;
-  _stage.Step();
-  EXPECT_THAT(_world->Take(), ElementsAre("wallet"));
 
   Model().SetApplicationInitialized(true);
   _world->IsInSlotGame = true;

@@ -20,8 +20,8 @@ class ICatchUp {
   // a reward may be about to fly to them.
   virtual void FetchItems() = 0;
   // Sets the counters to the backend's balances, at once or as soon as no round runs, nothing flies or is being
-  // claimed, no popup counts by itself and no purchase is unfinished. This also happens a moment after the last popup
-  // has closed, so a popup that is replaced need not count.
+  // claimed and no popup counts by itself. What an unfinished purchase has brought is left out. This also happens a
+  // moment after the last popup has closed, so a popup that is replaced need not count.
   virtual void ShowBalances() = 0;
 };
 

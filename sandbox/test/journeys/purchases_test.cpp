@@ -9,6 +9,7 @@
 #include "client/features/shop/items/base_shop_list_item_properties.h"
 #include "client/features/store/process_payment_command.h"
 #include "client/features/store/store_model.h"
+#include "client/features/wallet/wallets_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
@@ -141,8 +142,7 @@ class LostPurchaseJourney : public ShopJourney {
   void ExpectItToCountOnceFinished(const char* exit) {
     WaitForWords("Your purchase could not be completed yet.");
     Tap("Popup_Error/_button");
-    _stage.Wait(5);
-    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,500,000");
+    ExpectItToWait();
     Tap(exit);
     WaitForWords(kUnfinished);
     _stage.Wait(3);
@@ -150,8 +150,7 @@ class LostPurchaseJourney : public ShopJourney {
     Tap(kContinue);
     WaitForWords("Your purchase could not be completed yet.");
     Tap("Popup_Error/_button");
-    _stage.Wait(5);
-    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,500,000") << "he has not finished it";
+    ExpectItToWait();
     _isNetworkBad = false;
     StayInBackground(60);
     Tap(kContinue);
@@ -160,6 +159,15 @@ class LostPurchaseJourney : public ShopJourney {
   }
 
  private:
+  // Also when other coins land or are spent.
+  void ExpectItToWait() {
+    _stage.Wait(5);
+    EXPECT_EQ(GetPlayer().Balance("coins"), 2'600'000);
+    _stage.Get<wallet::IWalletsModel>().SynchroniseDisplayBalance(wallet::CurrencyType::Coins);
+    _stage.Wait(3);
+    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,500,000");
+  }
+
   bool _isNetworkBad = true;
 };
 

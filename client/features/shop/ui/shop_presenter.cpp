@@ -98,8 +98,7 @@ void ShopPresenter::OnTransitionOutStarted() { Retire(); }
 
 void ShopPresenter::Dispose() {
   Retire();  // again, since a shop that is removed at once does not play out
-  // The backend may have credited a purchase that the player has yet to claim.
-  if (!_store.IsResumptionRequired()) SynchroniseDisplayBalances();
+  SynchroniseDisplayBalances();
   if (!_catalogId.empty()) _analytics.LogCatalogClosed(_catalogId);
   _interactions.StopRecording();
 }

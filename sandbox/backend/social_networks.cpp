@@ -99,12 +99,13 @@ class SocialNetworks final : public Feature {
   Json Summary(const std::string& gameAccount) const {
     const std::string today = DateTime::UtcNow().ToIso();
     const Player& player = _backend.PlayerOf(gameAccount);
+    const Json& starLevel = _backend.SharedByAccounts["star_level_of_" + gameAccount];
     return JsonObject{{"game_account_id", std::stoll(gameAccount)},
                       {"user_summary", JsonObject{{"experience", player.Get("experience")},
                                                   {"created_at", _data["first_visits"][gameAccount].Or(today)},
                                                   {"last_visit_at", today},
                                                   {"currencies", player.Get("currencies")}}},
-                      {"starscapes", JsonObject{{"star_level", player.Get("level")}}}};
+                      {"starscapes", JsonObject{{"star_level", starLevel.Or(1)}}}};
   }
 
   JsonObject List() const {

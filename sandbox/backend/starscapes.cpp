@@ -126,6 +126,7 @@ class Starscapes final : public Feature {
                                    {"status", Status(isComplete)},
                                    {"gems_sufficient", std::ranges::any_of(all, AreGemsSufficient)}});
     }
+    _backend.SharedByAccounts["star_level_of_" + _player.Get("game_account_id").As<std::string>()] = level;
     JsonObject home{{"sectors", std::move(sectors)}, {"user_status", JsonObject{{"star_level", level}}}};
     const auto add = [&](const char* name, const char* list, const char* from, const char* to) {
       const auto& all = _map[list].Items();

@@ -212,6 +212,7 @@ class ConflictJourney : public SocialAccountsJourney {
     const std::string guests = Belongings();
     Connect("_googleConnectButton", End::SignIn);
     WaitForWords("Which game do you keep?");
+    EXPECT_EQ(_stage.TextOf({"_currentAccountDetails", "StarLevel"}), "1") << "the star map is new to him";
     return guests;
   }
   void KeepAndClaimTheBonus(const char* account) {

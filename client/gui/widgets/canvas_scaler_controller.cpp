@@ -1,7 +1,5 @@
 #include "client/gui/widgets/canvas_scaler_controller.h"
 
-#include <algorithm>
-
 #include "engine/input/screen.h"
 #include "engine/platform.h"
 
@@ -9,7 +7,7 @@ namespace qs::widgets {
 
 void CanvasScalerController::SetToLandscape() {
   const auto [width, height] = Platform::Get<IScreen>().Size();
-  const bool isWide = std::max(width, height) / std::min(width, height) > AspectRatioThreshold;
+  const bool isWide = width / height > AspectRatioThreshold;
   Scaler->MatchMode = ScreenMatchMode::MatchWidthOrHeight;
   Scaler->ReferenceResolution = *ReferenceResolution;
   Scaler->MatchWidthOrHeight = isWide ? *MaxMatchHeight : *MaxMatchWidth;

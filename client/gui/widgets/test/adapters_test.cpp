@@ -119,7 +119,7 @@ TEST(CanvasScaling, FollowsHowTheDeviceIsHeld) {
     EXPECT_EQ(*open(stage, 1920, 1080).Scaler->MatchWidthOrHeight, 0);
   }
   Stage stage;
-  auto& controller = open(stage, 1080, 2340);
+  auto& controller = open(stage, 2340, 1080);
   EXPECT_EQ(*controller.Scaler->MatchWidthOrHeight, 1);
   controller.SetToPortrait();
   EXPECT_EQ(*controller.Scaler->ReferenceResolution, (Vector2{1080, 1920}));
@@ -134,7 +134,7 @@ TEST(CanvasScaling, FollowsAWindowThatChangesItsShape) {
   stage.Screen().Resize(1280, 720);
   const auto& controller = stage.Canvas().Add<CanvasScalerController>();
   controller.Scaler->ScaleMode = CanvasScaler::Mode::ScaleWithScreenSize;
-  for (const auto& [width, height, matched] : {std::tuple{2400, 1080, 1.0f}, {1280, 960, 0.0f}, {1080, 2400, 1.0f}}) {
+  for (const auto& [width, height, matched] : {std::tuple{2400, 1080, 1.0f}, {1280, 960, 0.0f}, {1080, 2400, 0.0f}}) {
     stage.Screen().Resize(width, height);
     stage.Step();
     EXPECT_EQ(*controller.Scaler->MatchWidthOrHeight, matched) << width;

@@ -70,6 +70,11 @@ TEST_F(FirstTimeJourney, LeadsIntoTheFirstGameAndThroughTheFirstMission) {
   EXPECT_FALSE(_stage.Shows(kSpin)) << "it would lie over the shop";
   Tap("CloseButton");
   WaitForWords(kSpin);
+  Tap("InboxButton");
+  _stage.Wait(3);
+  EXPECT_FALSE(_stage.Shows(kSpin));
+  TapAnExit();
+  WaitForWords(kSpin);
   Tap("SpinButton");
   WaitForWords("Your spins count for missions. Complete one!");
   _stage.Wait(10);

@@ -57,6 +57,15 @@ void CharmBoostRewardsService::CountOrbs(const CharmBoostRewardList& rewards) {
   _orbs.ForceSynchroniseDisplayBalance();
 }
 
+std::vector<std::shared_ptr<void>> CharmBoostRewardsService::Withhold(const CharmBoostRewardList& rewards) {
+  std::vector<std::shared_ptr<void>> withheld;
+  for (const auto& each : rewards) {
+    if (!RewardTypeExtensions::IsCurrencyType(each.Type)) continue;
+    withheld.push_back(_wallets.Withhold(RewardTypeExtensions::GetRewardCurrencyType(each.Type), each.Amount));
+  }
+  return withheld;
+}
+
 void CharmBoostRewardsService::SynchroniseRewards(const CharmBoostRewardList& rewards) {
   CountOrbs(rewards);
   for (const auto& each : rewards) {

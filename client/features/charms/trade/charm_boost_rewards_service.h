@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <vector>
 
 #include "base/container.h"
 #include "base/task.h"
@@ -33,6 +34,8 @@ class CharmBoostRewardsService final : public Model {
 
   // Lets the counters follow. Call it when the rewards are shown. During a round, coins are counted at its end.
   void SynchroniseRewards(const CharmBoostRewardList& rewards);
+  // The counters leave the rewards out while the result exists, whatever else they count.
+  [[nodiscard]] std::vector<std::shared_ptr<void>> Withhold(const CharmBoostRewardList& rewards);
   // For rewards that no game shows, because the player has left it or the charms' art is missing.
   void CountUnseenRewards(const CharmBoostRewardList& rewards);
 

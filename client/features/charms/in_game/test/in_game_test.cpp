@@ -372,6 +372,8 @@ TEST_F(CharmRewards, WaitForThePopup) {
   Player().FinishSpin(0);
   Wait(1);
   EXPECT_EQ(FloatingRewards(), 0);
+  Coins().SynchronizeDisplayBalance();  // as the next round does
+  EXPECT_EQ(Coins().DisplayBalance().Value(), 9500);
   PressBack();
   Wait(1);
   EXPECT_EQ(FloatingRewards(), 1);

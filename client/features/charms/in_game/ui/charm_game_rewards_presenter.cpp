@@ -1,5 +1,7 @@
 #include "client/features/charms/in_game/ui/charm_game_rewards_presenter.h"
 
+#include <algorithm>
+#include <iterator>
 #include <utility>
 
 #include "client/core/app/ui_state_model.h"
@@ -19,6 +21,7 @@ void CharmGameRewardsPresenter::Initialize() {
 }
 
 void CharmGameRewardsPresenter::Dispose() {
+  _withheld.clear();
   for (const auto* each : {&_instantRewards, &_rewardsAfterSpin}) _rewards.CountUnseenRewards(*each);
 }
 
@@ -31,6 +34,7 @@ void CharmGameRewardsPresenter::OnBoostRewardsReceived(const CharmBoostRewardLis
   }
   // The backend may tell of them when the round is already over.
   ShowDue(!_uiState.GetActiveStatus(app::UIState::Spinning));
+  if (_popup.IsViewOpen()) std::ranges::move(_rewards.Withhold(rewards), std::back_inserter(_withheld));
 }
 
 void CharmGameRewardsPresenter::OnChargeCompletePopupClosed() { ShowDue(true); }
@@ -44,6 +48,7 @@ void CharmGameRewardsPresenter::ShowDue(bool isRoundOver) {
 void CharmGameRewardsPresenter::ShowRewards(CharmBoostRewardList& rewards) {
   if (rewards.empty()) return;
   const auto shown = std::exchange(rewards, {});
+  _withheld.clear();
   _rewards.SynchroniseRewards(shown);
   View().ShowRewards(shown);
 }

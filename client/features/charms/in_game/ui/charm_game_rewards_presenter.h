@@ -40,6 +40,7 @@ class CharmGameRewardsPresenter final : public views::BasePresenter<CharmGameRew
   CharmChargingCompleteViewModel& _popup = Inject<CharmChargingCompleteViewModel>();
   CharmBoostRewardList _rewardsAfterSpin;
   CharmBoostRewardList _instantRewards;
+  std::vector<std::shared_ptr<void>> _withheld;  // of both, because the next round would count them
 };
 
 }  // namespace qs::charms

@@ -1,6 +1,7 @@
 #include "client/features/tutorials/first_time/impl/ftue_next_gen_first_app_journey_tutorial_manager.h"
 
 #include <algorithm>
+#include <array>
 #include <utility>
 
 #include "api/journeys/records.h"
@@ -59,7 +60,9 @@ bool FtueNextGenFirstAppJourneyTutorialManager::TryShowHintToSpin() {
 }
 
 bool FtueNextGenFirstAppJourneyTutorialManager::IsGameCovered() const {
-  return _uiState.GetActiveStatus(app::UIState::Popup) || _uiState.GetActiveStatus(app::UIState::PopupLayer);
+  using enum app::UIState;
+  return std::ranges::any_of(std::array{Popup, PopupLayer, ScreenLayer},
+                             [this](app::UIState each) { return _uiState.GetActiveStatus(each); });
 }
 
 // It comes back as soon as the player can spin.

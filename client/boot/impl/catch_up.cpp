@@ -158,7 +158,7 @@ Task<> CatchUp::ShowBalancesWhenPossible() {
 
 // What is being claimed is counted when it lands. The backend may have paid it although the answer was lost.
 bool CatchUp::MayCountersChange() const {
-  return !IsRoundRunning() && !DoesPopupShowBalances() && !_responses.IsPending("/rewards/collect") &&
+  return !IsRoundRunning() && !DoesPopupShowBalances() && !_responses.IsActionPending() &&
          !_flights.HasActiveCollectionAnimation();
 }
 

@@ -64,8 +64,11 @@ void WebStore::Sell(const std::string& productId) {
   payment = Merged(payment, JsonObject{{"transaction_id", id}, {"purchased_at", DateTime::UtcNow().ToUnixSeconds()}});
   for (const Json& each : payment["awards"].Items()) {
     const Json& data = each["award_data"];
-    const Json value = each["type"] == "reward_pack" ? data : data["amount"];
-    _backend.Get<Rewards>().Grant("payments_transaction", id, JsonObject{{"type", each["type"]}, {"value", value}});
+    const bool isPack = each["type"] == "reward_pack";
+    const Json value = isPack ? Merged(data, JsonObject{{"amount", 1}}) : data["amount"];
+    for (int left = isPack ? data["amount"].Or(1) : 1; left > 0; --left) {
+      _backend.Get<Rewards>().Grant("payments_transaction", id, JsonObject{{"type", each["type"]}, {"value", value}});
+    }
   }
   _unseen.push_back(payment);
   _backend.Publish(JsonObject{{"event", "unseen_payments"}, {"transaction_id", JsonArray{id}}});

@@ -45,6 +45,21 @@ TEST_F(MapBarTest, FillsForEachObjective) {
   EXPECT_THAT(_popups->Maps, ElementsAre("map"));
 }
 
+TEST_F(MapBarTest, TellsTheRewardsOfEachObjectiveAlsoAfterTheMissionsWereFetched) {
+  SetMission("map", "space_map", {5, 0, 0});
+  auto& bar = OpenBar();
+  SetMission("map", "space_map", {5, 0, 0})->Objectives[1]->Rewards.clear();
+  UpdateMissions();
+  for (const std::size_t objective : {0, 1}) {
+    Advance(objective, 10);
+    _stage.Wait(2);
+    EXPECT_EQ(bar.NotificationTooltip->RewardAvailableText->IsActive(), objective == 0);
+    EXPECT_EQ(bar.NotificationTooltip->MovingForwardText->IsActive(), objective == 1);
+    _stage.RaiseEvent(bar.BarAnimator, "MilestoneReached");
+    _stage.RaiseEvent(bar.NotificationTooltip->NotificationViewAnimator, "OnCloseAnimationFinished");
+  }
+}
+
 TEST_F(MapBarTest, ComesBackAfterTheEndOnlyIfRewardsWait) {
   SetMission("map", "cave_map", {10, 5});
   LetRewardsWait({"map0"});

@@ -57,6 +57,8 @@ class PersistenceNotificationTooltipView final : public views::TemplateBehaviour
   void Initialise();
 
   void SetCurrentMission(std::shared_ptr<missions::Mission> mission);
+  // The same mission, fetched again. The objective may still be celebrated, so it follows when the notification closes.
+  void UpdateMission(std::shared_ptr<missions::Mission> mission) { _mission = std::move(mission); }
   void SetIsInteractable(bool isInteractable);
   // Chooses the icon that the next notification shows.
   void SetCurrentObjectiveCompleted(bool isCompleted) { _isObjectiveCompleted = isCompleted; }

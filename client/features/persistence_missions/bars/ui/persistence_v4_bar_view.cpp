@@ -68,6 +68,7 @@ void PersistenceV4BarView::SetupInitialState(MissionPtr mission, int uncollected
 
 void PersistenceV4BarView::ProcessPersistenceMissionUpdate(MissionPtr mission) {
   _mission = std::move(mission);
+  NotificationTooltip->UpdateMission(_mission);
   CheckBet();
   UpdateProgress();
 }

@@ -42,6 +42,20 @@ TEST_F(HoldAndSpinJourney, PlaysTheBackendsGameAndPaysItOnce) {
   EXPECT_FALSE(CanTap(kPlayBonus));
 }
 
+// The player claims other coins, and plays while they fly.
+TEST_F(HoldAndSpinJourney, IsCountedAtItsEndAlsoWhenOtherCoinsLand) {
+  GetFeature<Rewards>().RemoveAll();
+  GetFeature<Rewards>().Grant("crm", "", JsonObject{{"id", 1}, {"type", "coins"}, {"value", 70'000}});
+  Start();
+  Tap("UncollectedPersistenceRewards/Panel/Claim");
+  _stage.Wait(0.5f);
+  Tap(kPlayBonus);
+  WaitForWords("spins left");
+  _stage.Wait(5);
+  EXPECT_EQ(_stage.Get<wallet::ICoinWalletModel>().DisplayBalance().Value(), 2'570'000);
+  WaitForTheLobby();
+}
+
 TEST_F(HoldAndSpinJourney, TellsOfNoWinBeforeItsAnswer) {
   StartToLobby();
   DelayAnswers("/bonuses/collect", 6);

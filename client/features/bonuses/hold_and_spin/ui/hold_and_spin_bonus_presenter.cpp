@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "api/bonuses/records.h"
+#include "api/shared/records.h"
 #include "base/log/log.h"
 #include "client/core/analytics/qs_analytics_model.h"
 #include "client/core/errors/error_reporter.h"
@@ -16,6 +17,8 @@
 #include "client/features/wallet/wallet_model.h"
 
 namespace qs::bonuses {
+
+using api::shared::RewardType;
 
 void HoldAndSpinBonusPresenter::Initialize() {
   View().RequestCoinAnimation += {this, &HoldAndSpinBonusPresenter::OnRequestCoinAnimation};
@@ -42,6 +45,9 @@ Task<> HoldAndSpinBonusPresenter::Collect(Task<> configured) {
   try {
     const auto result = co_await _zarnelBonusModel.BeginCollection();
     if (token.IsCancelled()) co_return SynchronizeBalances();
+    // Other coins can land before the reels have shown these.
+    _withheld = {_coinWallet.Withhold(View().TotalOf(*result, RewardType::Coins)),
+                 _gemWallet.Withhold(View().TotalOf(*result, RewardType::Gems))};
     co_await configured;
     if (token.IsCancelled()) co_return;
     View().OnReceiveSpinResult(result);
@@ -87,6 +93,7 @@ void HoldAndSpinBonusPresenter::EndCollection() {
 
 // Also the coins, because the popup can close before they have flown. If they are flying, their counter waits for them.
 void HoldAndSpinBonusPresenter::SynchronizeBalances() {
+  _withheld.clear();
   _coinWallet.SynchronizeDisplayBalance();
   _gemWallet.SynchronizeDisplayBalance();
 }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <memory>
+#include <vector>
+
 #include "client/features/bonuses/hold_and_spin/ui/hold_and_spin_bonus_view.h"
 #include "client/gui/views/base_presenter.h"
 
@@ -55,6 +58,7 @@ class HoldAndSpinBonusPresenter final : public views::BasePresenter<HoldAndSpinB
   rewards::ITierRewardsModel& _tierRewardsModel = Inject<rewards::ITierRewardsModel>();
   IBonusService& _bonusService = Inject<IBonusService>();
   std::int64_t _coinAnimationId = 0;
+  std::vector<std::shared_ptr<void>> _withheld;  // what the game wins, until its end
 };
 
 }  // namespace qs::bonuses

@@ -13,11 +13,9 @@ namespace qs::bonuses {
 namespace {
 
 using Converter = ZarnelBonusResultConverter;
-using api::shared::IValueReward;
 using api::shared::RewardType;
 using app::SlotMachineTemplateConfiguration;
 using slots::SymbolViewDataProvider;
-using ValueRewards = std::vector<std::shared_ptr<IValueReward>>;
 
 // Parameters of both animators.
 constexpr AnimatorHash kAreSideReelsExpanded = "IsInSideReelsExpandedState";
@@ -61,16 +59,18 @@ std::shared_ptr<const SlotMachineTemplateConfiguration> WithSymbol(const SlotMac
   return copy;
 }
 
-std::int64_t SumOf(const ValueRewards& rewards, RewardType type) {
+bool IsFull(const ZarnelBonusCollectionResult& game) {
+  std::size_t wonPositions = 0;
+  for (const ZarnelSpinResult& each : game.SpinResults) wonPositions += each.ReelRewards.size();
+  return wonPositions == HoldAndSpinBonusView::TotalSymbolCount;
+}
+
+std::int64_t SumOf(const ReelRewardData& position, RewardType type) {
   std::int64_t sum = 0;
-  for (const auto& each : rewards) {
+  for (const auto& each : position.ValueRewards) {
     if (each->Type == type) sum = wallet::Plus(sum, each->Value);
   }
   return sum;
-}
-
-void Append(ValueRewards& all, const ReelRewardData& position) {
-  all.insert(all.end(), position.ValueRewards.begin(), position.ValueRewards.end());
 }
 
 }  // namespace
@@ -158,21 +158,20 @@ void HoldAndSpinBonusView::OnAllSpinsFinished() {
   After(DelayForRoyalAnimation, &HoldAndSpinBonusView::PlayWinWithoutSideReels);
 }
 
+std::int64_t HoldAndSpinBonusView::TotalOf(const ZarnelBonusCollectionResult& game, RewardType type) {
+  std::int64_t total = IsFull(game) ? SumOf(game.FullReelRewards, type) : 0;
+  for (const ZarnelSpinResult& spin : game.SpinResults) {
+    for (const ReelRewardData& position : spin.ReelRewards) total = wallet::Plus(total, SumOf(position, type));
+  }
+  return total;
+}
+
 void HoldAndSpinBonusView::PlayWinWithSideReels() {
-  std::size_t wonPositions = 0;
-  ValueRewards rewards;
-  for (const ZarnelSpinResult& spin : _result->SpinResults) {
-    wonPositions += spin.ReelRewards.size();
-    for (const ReelRewardData& position : spin.ReelRewards) Append(rewards, position);
-  }
-  if (wonPositions == TotalSymbolCount) {
-    MainAnimator->SetBool(kIsBigWin, true);
-    Append(rewards, _result->FullReelRewards);
-  }
-  const std::int64_t gems = SumOf(rewards, RewardType::Gems);
+  if (IsFull(*_result)) MainAnimator->SetBool(kIsBigWin, true);
+  const std::int64_t gems = TotalOf(*_result, RewardType::Gems);
   GemsAwarded->Owner().SetActive(gems > 0);
   GemsAwarded->IncrementTo(gems);
-  CoinsAwarded->IncrementTo(SumOf(rewards, RewardType::Coins));
+  CoinsAwarded->IncrementTo(TotalOf(*_result, RewardType::Coins));
   MainAnimator->AddListener(kWinAnimationFinished, {this, &HoldAndSpinBonusView::OnWinAnimationFinished});
   SetBoth(kIsInWinMode, true);
 }

@@ -1,9 +1,11 @@
 #pragma once
 
 #include <cstddef>
+#include <cstdint>
 #include <memory>
 #include <vector>
 
+#include "api/shared/forward.h"
 #include "client/features/bonuses/zarnel_bonus_collection_result.h"
 #include "client/features/slots/reels/slot_machine_component.h"
 #include "client/features/slots/slot_machine_template_configuration.h"
@@ -52,6 +54,9 @@ class HoldAndSpinBonusView final : public views::RootView {
   void Configure(std::shared_ptr<Texture> symbol);
   // Call Configure first.
   void OnReceiveSpinResult(std::shared_ptr<const ZarnelBonusCollectionResult> result);
+
+  // What the whole game wins of a currency.
+  static std::int64_t TotalOf(const ZarnelBonusCollectionResult& game, api::shared::RewardType type);
 
  private:
   bool HasSpinsLeft() const { return _currentSpinIndex < _result->SpinResults.size(); }

@@ -1,4 +1,5 @@
 #include "client/core/assets/asset_groups.h"
+#include "client/features/wallet/wallet_model.h"
 #include "engine/testing/test_clock.h"
 #include "sandbox/backend/asset_bundles.h"
 #include "sandbox/test/journeys/star_map.h"
@@ -72,6 +73,24 @@ TEST_F(StarscapesHomeJourney, CompletesTheStarsOfTheSeason) {
   OpenMap();
   Tap("StarscapesTemporalConstellationItem[1]");
   WaitForWords("The Fair");
+}
+
+// Its last planet costs 5 gems, and the constellation brings 10.
+TEST_F(StarscapesHomeJourney, CountsTheGemsOfAConstellationWhenTheyAreClaimed) {
+  StartToLobby();
+  OpenMap();
+  ExploreHomeSector();
+  CloseIntroduction();
+  Tap("StarscapesTemporalConstellationItem[1]");
+  WaitForWords("The Fair");
+  const auto& shown = _stage.Get<wallet::IGemWalletModel>().DisplayBalance();
+  const std::int64_t before = shown.Value();
+  BuyPlanets(2, "StarscapesThemedConstellationView/_buyPlanetsButton");
+  _stage.WaitUntil([this] { return CanTap("CompleteConstellationPopupView/_claimButton"); });
+  EXPECT_EQ(GetPlayer().Balance("gems"), before);
+  EXPECT_EQ(shown.Value(), before - 10);
+  ClaimConstellation();
+  _stage.WaitUntil([&] { return shown.Value() == before; }, 10);
 }
 
 TEST_F(StarscapesHomeJourney, FollowsTheSeasonsAndLeavesOutWhatHasEnded) {

@@ -15,6 +15,7 @@
 #include "client/core/errors/error_reporter.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/rewards/reward_extensions.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_utilities.h"
@@ -29,6 +30,8 @@
 namespace qs::starscapes {
 
 using app::UIState;
+using rewards::RewardExtensions;
+using rewards::RewardType;
 
 void StarscapesPlanetShopPresenter::Initialize() {
   _uiState.UpdateState(UIState::StarscapesPlanetShop, true);
@@ -42,7 +45,10 @@ void StarscapesPlanetShopPresenter::Initialize() {
   LoadPlanets();
 }
 
-void StarscapesPlanetShopPresenter::Dispose() { _uiState.UpdateState(UIState::StarscapesPlanetShop, false); }
+void StarscapesPlanetShopPresenter::Dispose() {
+  _withheldGems.reset();
+  _uiState.UpdateState(UIState::StarscapesPlanetShop, false);
+}
 
 void StarscapesPlanetShopPresenter::LoadPlanets() {
   try {
@@ -80,7 +86,10 @@ Task<> StarscapesPlanetShopPresenter::Buy(std::shared_ptr<Planet> planet) {
     co_await _shop.Purchase(planet->Id(),
                             [this](const auto& sector) { _analytics.LogStarscapesSectorCompleted(sector->Id()); });
     const bool hasLeft = closed.IsCancelled();
-    if (!hasLeft) _audio.Play(View().PlanetPurchasedSound.Get());
+    if (!hasLeft) {
+      _audio.Play(View().PlanetPurchasedSound.Get());
+      WithholdGemsOfConstellation(*planet);
+    }
     _gems.SynchronizeDisplayBalance();
     RewardList rewards = planet->Rewards();
     if (hasLeft && _constellation->IsCompleted()) {  // the popup that would count these doesn't open
@@ -100,11 +109,20 @@ Task<> StarscapesPlanetShopPresenter::Buy(std::shared_ptr<Planet> planet) {
   FinishPurchases();
 }
 
+// The backend pays them with the last planet, but the player has yet to claim them.
+void StarscapesPlanetShopPresenter::WithholdGemsOfConstellation(const Planet& lastPlanet) {
+  if (!_constellation->IsCompleted()) return;
+  const std::int64_t gems = RewardExtensions::GetTotalRewardByType(_constellation->Rewards(), RewardType::Gems);
+  if (gems == 0) return;
+  _gems.DecrementDisplayBalance(lastPlanet.Cost());  // the counter would keep what it shows
+  _withheldGems = _gems.Withhold(gems);
+}
+
 // The player has them already. If he has left the shop, only the counters change.
 Task<> StarscapesPlanetShopPresenter::ShowRewards(RewardList rewards, std::shared_ptr<Planet> planet) {
   auto [others, orbs] = rewards::UncollectedRewardsUtilities::SplitRewardPacks(rewards);
   // The gem counter was just set to a balance that includes won gems.
-  std::erase_if(others, [](const auto& each) { return rewards::TypeOf(each) == rewards::RewardType::Gems; });
+  std::erase_if(others, [](const auto& each) { return rewards::TypeOf(each) == RewardType::Gems; });
   _collection.SynchroniseRewards(rewards::RewardSeq(others), /*collectAllByType=*/false);
   if (orbs.empty()) co_return;
   co_await RefreshOrbs();

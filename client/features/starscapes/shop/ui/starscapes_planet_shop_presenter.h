@@ -61,6 +61,7 @@ class StarscapesPlanetShopPresenter final : public views::BaseClosablePresenter<
   void OnPurchaseClicked(std::shared_ptr<Planet> planet);
   bool IsOver() const;
   Task<> Buy(std::shared_ptr<Planet> planet);
+  void WithholdGemsOfConstellation(const Planet& lastPlanet);
   Task<> ShowRewards(RewardList rewards, std::shared_ptr<Planet> planet);
   Task<> RefreshOrbs();
   void FinishPurchases();
@@ -92,6 +93,7 @@ class StarscapesPlanetShopPresenter final : public views::BaseClosablePresenter<
   std::shared_ptr<Constellation> _constellation;   // null if the shop could not be loaded
   std::set<std::shared_ptr<Planet>> _beingBought;  // until their cards have shown it
   bool _hasBought = false;                         // since the buttons were last on
+  std::shared_ptr<void> _withheldGems;             // of the completed constellation, until its popup opens
 };
 
 }  // namespace qs::starscapes

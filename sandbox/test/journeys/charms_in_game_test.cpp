@@ -123,6 +123,24 @@ TEST_F(CharmsInGameJourney, CountsWhatBoostsAddToJackpotsAndMissions) {
   EXPECT_EQ(WrongBalances(), "");
 }
 
+// The charm's share floats up at once, and the mission's coins fly after "Done!".
+TEST_F(CharmsInGameJourney, CountsAMissionsCoinsWhenTheyLandAlsoIfItAddsToThem) {
+  constexpr int kCloverBadger = 7;
+  StartToLobby();
+  Await(ClientCharms().SetActiveCharm(kCloverBadger));
+  OpenGame(1);
+  ChargeCharm();
+  _stage.Wait(5);
+  const std::int64_t before = Coins().DisplayBalance().Value();
+  GetFeature<Missions>().Advance({{"total_spins", 20}}, 1, 5'000);
+  _stage.Wait(1);
+  EXPECT_EQ(GetPlayer().Balance("coins"), before + 75'000);
+  EXPECT_EQ(Coins().DisplayBalance().Value(), before + 25'000);
+  WaitForWords("Done! You win");
+  _stage.Wait(3);
+  EXPECT_EQ(Coins().DisplayBalance().Value(), before + 75'000);
+}
+
 TEST_F(CharmsInGameJourney, BringsTwiceAsManyOrbs) {
   constexpr int kCometHare = 5;
   GetFeature<Rewards>().RemoveAll();

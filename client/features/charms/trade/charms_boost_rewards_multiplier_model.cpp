@@ -65,6 +65,12 @@ void CharmsBoostRewardsMultiplierModel::OnObjectivesCompleted(const missions::Ob
 
 void CharmsBoostRewardsMultiplierModel::AnnounceExtras(const IAllocatedItem& item,
                                                        const missions::Objective& objective) {
+  // Only the extras count now. The objective's own rewards have yet to fly to their counters.
+  std::vector<std::shared_ptr<void>> withheld;
+  for (const auto& each : objective.Rewards) {
+    if (!RewardTypeExtensions::IsCurrencyType(each->Type)) continue;
+    withheld.push_back(_wallets.Withhold(RewardTypeExtensions::GetRewardCurrencyType(each->Type), AmountOf(*each)));
+  }
   CharmBoostRewardList extras;
   const auto add = [&extras](const rewards::IReward& reward, std::int64_t amount) {
     extras.push_back(CharmBoostReward::CreateCurrencyReward(reward.Type, amount));

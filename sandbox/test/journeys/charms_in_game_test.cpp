@@ -141,6 +141,24 @@ TEST_F(CharmsInGameJourney, CountsAMissionsCoinsWhenTheyLandAlsoIfItAddsToThem) 
   EXPECT_EQ(Coins().DisplayBalance().Value(), before + 75'000);
 }
 
+// Auto spin goes on below the popup.
+TEST_F(CharmsInGameJourney, CountsWhatItAddsToAMissionOnceItsPopupHasClosed) {
+  constexpr int kCloverBadger = 7;
+  StartToLobby();
+  Await(ClientCharms().SetActiveCharm(kCloverBadger));
+  OpenGame(1);
+  SpinUntil([this] { return _stage.IsOpen(*ViewDefinitions::CharmChargingCompletePopup); });
+  const std::int64_t before = GetPlayer().Balance("coins");
+  GetFeature<Missions>().Advance({{"total_spins", 20}}, 1, 5'000);
+  _stage.Wait(1);
+  EXPECT_TRUE(_stage.IsOpen(*ViewDefinitions::CharmChargingCompletePopup));
+  EXPECT_EQ(GetPlayer().Balance("coins"), before + 75'000);
+  EXPECT_EQ(Coins().DisplayBalance().Value(), before);
+  Tap("CharmChargingCompletePopup/Ok");
+  _stage.Wait(5);
+  EXPECT_EQ(Coins().DisplayBalance().Value(), before + 75'000);
+}
+
 TEST_F(CharmsInGameJourney, BringsTwiceAsManyOrbs) {
   constexpr int kCometHare = 5;
   GetFeature<Rewards>().RemoveAll();

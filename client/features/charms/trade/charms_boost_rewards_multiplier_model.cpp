@@ -77,7 +77,6 @@ void CharmsBoostRewardsMultiplierModel::AnnounceExtras(const IAllocatedItem& ite
   };
   for (const auto& each : item.GetRewards()) {
     if (const auto amount = AmountOf(*each)) add(*each, amount);
-    Synchronise(each->Type);
   }
   for (const auto& each : objective.Rewards) {
     if (!Multiplies(item, each->Type)) continue;
@@ -85,9 +84,12 @@ void CharmsBoostRewardsMultiplierModel::AnnounceExtras(const IAllocatedItem& ite
     if (amount != 0 && item.GetValue() > 1.0) {
       add(*each, static_cast<std::int64_t>((*item.GetValue() - 1) * static_cast<double>(amount)));
     }
-    Synchronise(each->Type);
   }
-  if (!extras.empty()) BoostRewardsReceived(extras);
+  if (!extras.empty()) BoostRewardsReceived(extras);  // first: a listener can withhold them until it shows them
+  for (const auto& each : item.GetRewards()) Synchronise(each->Type);
+  for (const auto& each : objective.Rewards) {
+    if (Multiplies(item, each->Type)) Synchronise(each->Type);
+  }
 }
 
 // Unlike the rewards of a boosted round, these must not overtake what flies to its counter.

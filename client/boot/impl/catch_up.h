@@ -92,8 +92,8 @@ class CatchUp final : public Model, public ICatchUp {
   bool _areBalancesDue = false;
   bool _isPurchaseMissed = false;                  // the fetched balances have yet to tell whether it was credited
   std::vector<std::shared_ptr<void>> _unfinished;  // withheld until the player has finished his purchase
-  std::int64_t _nextPopupFrame = -1;  // at its end, the next popup of a chain opens
-  CancellationSource _run;            // until the next soft restart
+  std::int64_t _nextPopupFrame = -1;               // at its end, the next popup of a chain opens
+  CancellationSource _run;                         // until the next soft restart
 };
 
 }  // namespace qs::app

@@ -64,7 +64,7 @@ class RestartAwareHttpClient final : public Object,
   std::vector<std::weak_ptr<Wait>> _waits;
   std::multiset<std::string, std::less<>> _pendingRoutes;
   int _pendingActions = 0;  // those of them that take or give something
-  int _run = 0;  // changes when nobody waits any more for what was sent before
+  int _run = 0;             // changes when nobody waits any more for what was sent before
   std::map<std::string, int> _changes;
   int _sentRequests = 0;  // this numbers them
   int _lastAction = 0;    // the latest request that may have changed anything, and has ended

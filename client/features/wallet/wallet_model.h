@@ -26,7 +26,8 @@ class IWalletModel {
   // that still has to fly to its counter. Until the action has run or is gone, the reward is withheld.
   virtual Action DeferIncrement(std::int64_t amount) = 0;
   // The counter leaves out this part of the server balance while the returned object exists, because the player has yet
-  // to be shown it. Synchronise the wallet afterwards. What the counter shows already stays.
+  // to be shown it, or until he spends more than the counter shows. Synchronise the wallet afterwards. What the counter
+  // shows already stays.
   [[nodiscard]] virtual std::shared_ptr<void> Withhold(std::int64_t amount) = 0;
 
   // While this is false the wallet is locked: a synchronisation is deferred until it is true again.

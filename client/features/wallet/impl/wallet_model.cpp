@@ -26,8 +26,12 @@ void WalletModel::SynchronizeDisplayBalance() {
   _needsToSynchronize = !_canSynchronize || _isInRound;
   if (_needsToSynchronize) return;
   ++_synchronizations;
+  if (ShownPart() < 0) RevealWithheld();
   _displayBalance.Set(ShownPart());
 }
+
+// The player can also spend what is withheld, because the backend's balance has it. He must then see the rest.
+std::int64_t WalletModel::RevealWithheld() { return *std::exchange(_withheld, std::make_shared<std::int64_t>(0)); }
 
 std::int64_t WalletModel::ShownPart() const { return Minus(_serverBalance.Value(), *_withheld); }
 
@@ -39,7 +43,8 @@ std::shared_ptr<void> WalletModel::Withhold(std::int64_t amount) {
 }
 
 void WalletModel::DecrementDisplayBalance(std::int64_t amount) {
-  _displayBalance.Set(Minus(_displayBalance.Value(), amount));
+  const std::int64_t rest = Minus(_displayBalance.Value(), amount);
+  _displayBalance.Set(rest < 0 ? Plus(rest, RevealWithheld()) : rest);
 }
 
 void WalletModel::IncrementDisplayBalance(std::int64_t amount) {

@@ -40,6 +40,7 @@ class WalletModel : public Model, public virtual IWalletModel {
  private:
   // What a synchronised counter shows.
   std::int64_t ShownPart() const;
+  std::int64_t RevealWithheld();  // returns it
 
   collections::MutableBindableProperty<std::int64_t> _serverBalance;
   collections::MutableBindableProperty<std::int64_t> _displayBalance;

@@ -279,6 +279,25 @@ TEST_F(Wallets, LeaveOutWhatThePlayerHasYetToBeShown) {
   EXPECT_EQ(shown(), 70);
 }
 
+TEST_F(Wallets, ShowTheRestOfWhatWasWithheldOnceThePlayerSpendsIt) {
+  IWalletModel& coins = CoinWallet();
+  for (const bool isBet : {false, true}) {
+    Player(R"({"balance": 20})");
+    coins.SynchronizeDisplayBalance();
+    Player(R"({"balance": 520})");
+    const auto purchase = coins.Withhold(500);
+    coins.SynchronizeDisplayBalance();
+    EXPECT_EQ(coins.DisplayBalance().Value(), 20);
+    if (isBet) {
+      coins.DecrementDisplayBalance(50);
+    } else {
+      Player(R"({"balance": 470})");
+      coins.SynchronizeDisplayBalance();
+    }
+    EXPECT_EQ(coins.DisplayBalance().Value(), 470);
+  }
+}
+
 TEST_F(Wallets, BeginAnewAfterASoftRestart) {
   Player(R"({"balance": 100, "update_version": 9})");
   All().SynchroniseDisplayBalance(Coins);

@@ -24,6 +24,7 @@
 #include "client/features/missions/screen/test/screen_fixture.h"
 #include "client/features/missions/testing/fake_missions_hub.h"
 #include "client/features/missions/testing/fake_missions_model.h"
+#include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 #include "client/features/seasons/testing/fake_season_model.h"
@@ -168,7 +169,7 @@ struct Neighbours final : Object,
 
   std::shared_ptr<const api::shared::IAllocatedItem> GetMissionAllocatedItemRewardMultiplier(const std::string&,
                                                                                              bool) const override {
-    return nullptr;
+    return Boost;
   }
 
   collectables::LabOverdriveState State() const override { return LabState; }
@@ -238,6 +239,7 @@ struct Neighbours final : Object,
   bool IsChaseExpired = false;
   collectables::LabOverdriveState LabState = {};
   std::vector<std::shared_ptr<rewards::IUncollectedReward>> Uncollected;
+  std::shared_ptr<const api::shared::IAllocatedItem> Boost;  // multiplies the rewards
   CompletionSource<> Traded;
   std::shared_ptr<Promise<wallet::DiamondTradeStatus>> Answer;
 
@@ -266,6 +268,8 @@ struct Missions final : Object, FakeMissionsModel {
   CompletionSource<> Revived;
 };
 
+struct Items final : Object, rewards::FakeAllocatedItemsModel {};
+
 // The presenter as the client binds it, with real countdowns.
 class MissionsPresenterTest : public ScreenFixture {
  protected:
@@ -276,6 +280,7 @@ class MissionsPresenterTest : public ScreenFixture {
     container.Instance(_missions).As<IMissionsModel>();
     container.Instance(_hub).AsAllInterfaces();
     container.Instance(_wallets).As<wallet::IWalletsModel>();
+    container.Instance(_items).As<rewards::IAllocatedItemsModel>();
     container.Instance(_flags).As<app::IFeatureFlagsModel>();
     container.Instance(Make<utils::RoutineRunner>(_stage.Canvas().Add<utils::EngineHost>()))
         .As<utils::IRoutineRunner>();
@@ -337,6 +342,7 @@ class MissionsPresenterTest : public ScreenFixture {
   const std::shared_ptr<Missions> _missions = Make<Missions>(_calls);
   const std::shared_ptr<FakeMissionsHub> _hub = Make<FakeMissionsHub>(_calls);
   const std::shared_ptr<wallet::FakeWalletsModel> _wallets = Make<wallet::FakeWalletsModel>();
+  const std::shared_ptr<Items> _items = Make<Items>();
   const std::shared_ptr<app::FakeFeatureFlagsModel> _flags = Make<app::FakeFeatureFlagsModel>();
 };
 
@@ -447,6 +453,16 @@ TEST_F(MissionsPresenterTest, RebuildsTheListOnceAFrame) {
   EXPECT_EQ(_icons->LoadCount, first + 2);
   _stage.Step(3);
   EXPECT_EQ(_icons->LoadCount, first + 2);
+
+  _items->SetItems({});
+  _stage.Step(3);
+  EXPECT_EQ(_icons->LoadCount, first + 2) << "the player may have unfolded a mission";
+  for (const int changes : {1, 2}) {  // a boost begins, and ends
+    _neighbours->Boost = _neighbours->Boost ? nullptr : std::make_shared<api::shared::AllocatedItem>();
+    _items->SetItems({});
+    _stage.Step(3);
+    EXPECT_EQ(_icons->LoadCount, first + 2 + changes);
+  }
 
   _missions->MissionsUpdatedPostprocess();
   Close(view);

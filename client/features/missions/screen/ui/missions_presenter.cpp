@@ -17,9 +17,11 @@
 #include "client/features/missions/eligibility_extension.h"
 #include "client/features/missions/mission.h"
 #include "client/features/missions/mission_chase_model.h"
+#include "client/features/missions/mission_reward_multiplier.h"
 #include "client/features/missions/missions_hub_analytics_model.h"
 #include "client/features/missions/missions_hub_model.h"
 #include "client/features/missions/missions_model.h"
+#include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/shop/open_shop_commands.h"
 #include "client/features/slots/current_game_session.h"
@@ -49,6 +51,7 @@ void MissionsPresenter::Initialize() {
   _wallets.DisplayBalanceChanged += {this, &MissionsPresenter::OnWalletsUpdated};
   _uiState.UpdateState(app::UIState::Missions, true);
   _missions.MissionsUpdatedPostprocess += {this, &MissionsPresenter::RefreshMissionsList};
+  _items.OnItemsUpdated += {this, &MissionsPresenter::OnItemsUpdated};
   ShowTimeLeft();
   _missions.ShouldShowLoader().AddListenerAndCallIt({this, &MissionsPresenter::SetLoader});
   ShowMissions();
@@ -106,6 +109,12 @@ void MissionsPresenter::OnTimeChanged(float) {
 // The player can afford other trades now.
 void MissionsPresenter::OnWalletsUpdated(CurrencyType currency, std::int64_t) {
   if (currency == CurrencyType::Diamonds) ShowMissions();
+}
+
+// A charm's boost that multiplies the rewards may have begun or ended.
+void MissionsPresenter::OnItemsUpdated() {
+  const auto multipliers = MissionRewardMultipliersHelper::GetMissionRewardMultipliers(_charms);
+  if (multipliers.size() != _shown.MultiplierRewardTypes.size()) RefreshMissionsList();
 }
 
 void MissionsPresenter::OnLabOverdriveUpdated() {

@@ -16,6 +16,9 @@ class IUIStateModel;
 namespace qs::errors {
 class IErrorReporter;
 }
+namespace qs::rewards {
+class IAllocatedItemsModel;
+}
 namespace qs::seasons {
 class ISeasonModel;
 }
@@ -67,6 +70,7 @@ class MissionsPresenter final : public views::BasePresenter<MissionsView> {
 
   void OnTimeChanged(float);
   void OnWalletsUpdated(wallet::CurrencyType currency, std::int64_t balance);
+  void OnItemsUpdated();
   void OnLabOverdriveUpdated();
 
   void OnGameSelected(int gameId, const MissionSelectedEventData& data);
@@ -95,8 +99,10 @@ class MissionsPresenter final : public views::BasePresenter<MissionsView> {
   app::IApplicationModel& _application = Inject<app::IApplicationModel>();
   app::ITimeManager& _timeManager = Inject<app::ITimeManager>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
+  charms::ICharmsBoostRewardsMultiplierModel& _charms = Inject<charms::ICharmsBoostRewardsMultiplierModel>();
   collectables::ILabOverdriveModel& _labOverdrive = Inject<collectables::ILabOverdriveModel>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
+  rewards::IAllocatedItemsModel& _items = Inject<rewards::IAllocatedItemsModel>();
   seasons::ISeasonModel& _season = Inject<seasons::ISeasonModel>();
   shop::IOpenShopCommands& _shop = Inject<shop::IOpenShopCommands>();
   slots::ICurrentGameSession& _currentGame = Inject<slots::ICurrentGameSession>();

@@ -77,7 +77,12 @@ void Canvas::Glow(const Area& area, const Area& clip, const Color& color) {
 void Canvas::Write(const std::string& text, const Area& area, double size, const Color& color) {
   if (text.empty()) return;
   const Mask* mask = &MaskOf(text, static_cast<int>(size), 0, false);
-  if (mask->Width > area.Width) mask = &MaskOf(text, static_cast<int>(size * area.Width / mask->Width), 0, false);
+  if (mask->Width > area.Width) {
+    // The widths of letters are whole pixels, so smaller ones can still be too wide.
+    int smaller = static_cast<int>(size * area.Width / mask->Width);
+    do mask = &MaskOf(text, smaller, 0, false);
+    while (mask->Width > area.Width && --smaller > kSmallestFont);
+  }
   Paint(*mask, area.X + area.Width / 2, area.Y + area.Height / 2, area, color, color);
 }
 

@@ -16,6 +16,14 @@ namespace qs::charms {
 using rewards::RewardType;
 using rewards::RewardTypeExtensions;
 
+namespace {
+
+bool HasOrbs(const CharmBoostRewardList& rewards) {
+  return std::ranges::find(rewards, RewardType::RewardPack, &CharmBoostReward::Type) != rewards.end();
+}
+
+}  // namespace
+
 void CharmBoostRewardsService::Initialize() {
   _router.Subscribe<api::charms::ICharmSpinBoostPush>({this, &CharmBoostRewardsService::OnSpinBoosted});
   _router.Subscribe<api::charms::ICharmSocketProgressPush>({this, &CharmBoostRewardsService::OnSocketProgress});
@@ -40,6 +48,7 @@ Task<> CharmBoostRewardsService::AnnounceWithBalances(CharmBoostRewardList rewar
 }
 
 void CharmBoostRewardsService::Announce(const CharmBoostRewardList& rewards) {
+  if (HasOrbs(rewards)) ++_uncountedOrbs;
   if (CharmBoostRewardsReceived.IsEmpty()) return CountUnseenRewards(rewards);
   CharmBoostRewardsReceived(rewards);
 }
@@ -50,10 +59,10 @@ void CharmBoostRewardsService::CountUnseenRewards(const CharmBoostRewardList& re
   _catchUp.ShowBalances();
 }
 
-// Each round's orbs are queued as one amount, and the rewards can be those of several rounds.
+// The rewards can be those of several rounds. What the rounds themselves have won may still fly.
 void CharmBoostRewardsService::CountOrbs(const CharmBoostRewardList& rewards) {
-  if (std::ranges::find(rewards, RewardType::RewardPack, &CharmBoostReward::Type) == rewards.end()) return;
-  _orbs.SynchroniseQueuedBalance();
+  if (!HasOrbs(rewards)) return;
+  for (; _uncountedOrbs > 0; --_uncountedOrbs) _orbs.UpdateBalance();
   _orbs.ForceSynchroniseDisplayBalance();
 }
 

@@ -51,6 +51,8 @@ class CharmBoostRewardsService final : public Model {
   wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
   wallet::IUncollectedOrbWalletModel& _orbs = Inject<wallet::IUncollectedOrbWalletModel>();
   app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
+
+  int _uncountedOrbs = 0;  // the queued amounts: each round's orbs are one
 };
 
 }  // namespace qs::charms

@@ -8,6 +8,7 @@
 #include "client/features/missions/testing/fake_missions_model.h"
 #include "client/features/missions/testing/sample_missions.h"
 #include "client/features/rewards/testing/make_rewards.h"
+#include "client/features/wallet/wallet_service.h"
 
 namespace qs::charms {
 namespace {
@@ -188,6 +189,12 @@ TEST_F(BoostRewardsTest, CountOrbsAndOtherCurrenciesAtOnce) {
   for (int i = 0; i < 2; ++i) PushBoost(R"({"additional_rewards": [{"type": "reward_pack", "value": {}}]})");
   Rewards().SynchroniseRewards({CharmBoostReward::CreateRewardPackReward("orb")});
   EXPECT_EQ(orbs.DisplayBalance().Value(), 3);
+
+  // The round's own orb still flies.
+  Get<wallet::IUncollectedOrbWalletService>().BalanceAddedCallback(1);
+  PushBoost(R"({"additional_rewards": [{"type": "reward_pack", "value": {}}]})");
+  Rewards().SynchroniseRewards({CharmBoostReward::CreateRewardPackReward("orb")});
+  EXPECT_EQ(orbs.DisplayBalance().Value(), 4);
 }
 
 TEST_F(BoostRewardsTest, MultiplyMissionsWhileTheBoostRuns) {

@@ -52,7 +52,7 @@ TEST_F(CollectablesSetsJourney, WinsTheJackpotWithEveryLetter) {
 
   Tap("CollectablesButton");
   Tap("Home/Jackpot/Reward");
-  WaitForWords("96 jackpots left");
+  WaitForWords("Jackpots left: 96");
   WaitForWords("4. Guest 2001");
 }
 

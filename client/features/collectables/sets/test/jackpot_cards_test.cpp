@@ -42,10 +42,10 @@ TEST(JackpotCards, TellWhatCanBeWonAndWhatWas) {
     std::string Consolation;  // empty if it is hidden
     std::string Claimed;
   } cases[] = {
-      {"Uncollected", 2, false, "3 jackpots left", "", ""},
-      {"Uncollected", 7, false, "0 jackpots left", "Consolation prize: 77", ""},
-      {"Shown", 2, true, "3 jackpots left", "", "You have won the jackpot"},
-      {"Shown", 5, false, "0 jackpots left", "Consolation prize: 77", "You have won the consolation prize"},
+      {"Uncollected", 2, false, "Jackpots left: 3", "", ""},
+      {"Uncollected", 7, false, "Jackpots left: 0", "Consolation prize: 77", ""},
+      {"Shown", 2, true, "Jackpots left: 3", "", "You have won the jackpot"},
+      {"Shown", 5, false, "Jackpots left: 0", "Consolation prize: 77", "You have won the consolation prize"},
   };
   for (const auto& each : cases) {
     SCOPED_TRACE(each.Left + each.Claimed);

@@ -36,6 +36,7 @@ void MilestoneNotificationModel::InvokeNotificationPresented(std::shared_ptr<Mil
 
 void MilestoneNotificationModel::ResetLastCompletedMilestone() {
   _pendingTierUpgrades.clear();
+  _notificationsModel.DropPending<MilestoneNotification>();
   _lastCompletedMilestone = _tierRewardsModel.GetMilestoneByAmount(_zarnelWalletModel.ServerBalance().Value());
 }
 

@@ -91,10 +91,11 @@ TEST_F(MilestoneNotificationModelTest, BeginsAnewWithASeasonAndAfterARestart) {
   Milestones().Startup();
   EXPECT_EQ(Show(410), "");
   Milestones().PendingTierUpgrades().push_back(nullptr);
+  track->Show(500);
   track->SendPoints(200);
   track->SeasonResetHappened();
   EXPECT_THAT(Milestones().PendingTierUpgrades(), IsEmpty());
-  EXPECT_EQ(Show(200), "");
+  EXPECT_EQ(Show(200), "500 501 ") << "a banner that still waits would name a reward of the former season";
 
   Milestones().PendingTierUpgrades().push_back(nullptr);
   Composition::Reset(*container);

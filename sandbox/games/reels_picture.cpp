@@ -69,12 +69,13 @@ void AddTo(PageFrame& frame, const PageFrame::Text& text) { frame.AddText(text);
 
 }  // namespace
 
-// The client's bars cover the game's top and bottom, and a long mission's bar lies above the title.
+// The client's bars cover the game's top and bottom, and a long mission's bar lies above the title. In portrait, the
+// player's events lie right below it.
 struct ReelsPicture::Layout {
   Rectangle Reels;
   float ReelStep, ReelWidth;
   Vector2 Symbol;
-  float TitleY, WinY;
+  float TitleY, MessageY;
   Rectangle HomeButton;
 
   float RowHeight() const { return Reels.Height / kRows; }
@@ -86,14 +87,14 @@ const ReelsPicture::Layout& ReelsPicture::LayoutOf(bool isPortrait) {
                                      .ReelWidth = 212,
                                      .Symbol = {150, 165},
                                      .TitleY = 175,
-                                     .WinY = 240,
+                                     .MessageY = 240,
                                      .HomeButton = {20, 116, 150, 80}};
   static constexpr Layout kPortrait{.Reels = {30, 520, 990, 700},
                                     .ReelStep = 200,
                                     .ReelWidth = 190,
                                     .Symbol = {160, 160},
                                     .TitleY = 178,
-                                    .WinY = 240,
+                                    .MessageY = 462,
                                     .HomeButton = {30, 70, 170, 90}};
   return isPortrait ? kPortrait : kLandscape;
 }
@@ -180,14 +181,13 @@ std::vector<ReelsPicture::Element> ReelsPicture::Draw() {
     for (std::size_t i = 0; i < _reels.size(); ++i) DrawSymbols(i, elements);
   }
   elements.push_back(DrawWords(kTitleElement, Title, 54, {centre, layout.TitleY}));
-  // On a tablet a portrait game lies lower, where the player's events would cover the words below its title.
-  const Vector2 belowTitle{centre, IsOnTablet && IsPortrait ? 462 : layout.WinY};
+  const Vector2 message{centre, layout.MessageY};
   if (_win > 0 && !AreRulesShown) {
     const double counted = std::min(_secondsSinceWin / kSecondsOfCounting, 1.0f);
     const auto shown = static_cast<std::int64_t>(counted * static_cast<double>(_win));
-    elements.push_back(DrawWords(kWinElement, Format("Win {0:N0}", shown), 50, belowTitle, kGoldText));
+    elements.push_back(DrawWords(kWinElement, Format("Win {0:N0}", shown), 50, message, kGoldText));
   } else if (LacksCoins && !AreRulesShown) {
-    elements.push_back(DrawWords(kMessageElement, "Not enough coins", 50, belowTitle, kGoldText));
+    elements.push_back(DrawWords(kMessageElement, "Not enough coins", 50, message, kGoldText));
   }
   const Rectangle& home = layout.HomeButton;
   elements.push_back(DrawSprite(kHomeElement, kPanel, home));

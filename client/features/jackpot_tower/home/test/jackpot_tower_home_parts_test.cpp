@@ -89,10 +89,12 @@ TEST_F(JackpotTowerHomePartsTest, KeepsEachKeyInItsSlotUntilAllAreThere) {
 
   auto& key = keys.KeyTemplate.Create(&_stage.Canvas());
   key.SetImage(keys.GetSpecialKeySprite(4));
+  key.Rect().SetLocalScale({0.75f, 0.75f, 1});  // of its door
   const Task<> flight = keys.PlaySpecialKeyCollectionAnimation(&key, {});
   EXPECT_EQ(filled(), 3);
   _stage.WaitUntil([&] { return flight.IsDone(); });
   EXPECT_EQ(filled(), 4);
+  EXPECT_FLOAT_EQ(key.Rect().LocalScale().X, 1);
 
   const Task<> celebration = keys.PlayAllKeysObtainedAnimation({});
   _stage.Wait(4 * keys.Slots[0]->HighlightDuration + keys.OrbVibrateDuration - 0.1f);

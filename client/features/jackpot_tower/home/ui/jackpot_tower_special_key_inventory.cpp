@@ -6,6 +6,7 @@
 
 #include "client/core/utils/motion/tween_extensions.h"
 #include "engine/assets/skeleton_rule.h"
+#include "engine/motion/rect_tweens.h"
 #include "engine/scene/game_object.h"
 #include "engine/waits.h"
 
@@ -72,6 +73,7 @@ Task<> JackpotTowerSpecialKeyInventory::PlaySpecialKeyCollectionAnimation(Handle
   const Handle<JackpotTowerSpecialKeySlot> slot = SlotOf(key->GetSpecialKeySprite());
   if (!slot) co_return;
   key->Owner().SetParent(&slot->Owner(), Placement::World);
+  TweenScale(key->Rect(), 1, KeyMoveDuration);  // as large as those that are there already
   co_await utils::TweenExtensions::DORectMoveSinePath(&key->Rect(), key->Rect().Position(), slot->Rect().Position(),
                                                       KeyMoveDuration, 0.1f, 1)
       .ToTask(std::move(token));

@@ -300,10 +300,13 @@ TEST_F(RewardsScreenTest, FollowsAFrenzy) {
   EXPECT_TRUE(_view->FrenzyEnd->Owner().IsActive());
   EXPECT_FALSE(_frenzy->HasEnded.Value()) << "the player has seen it";
 
+  _view->FrenzyEnd->Owner().SetActive(false);
   _frenzy->IsActive.Set(true);
   _frenzy->HasEnded.Set(true);
   _stage.Step();
   EXPECT_TRUE(dynamic_cast<FrenzyFooterView*>(&footer())) << "a frenzy runs, although an earlier one has ended";
+  EXPECT_FALSE(_view->FrenzyEnd->Owner().IsActive()) << "it would seem to be over already";
+  EXPECT_FALSE(_frenzy->HasEnded.Value());
   EXPECT_FALSE(IsLoading());
 }
 

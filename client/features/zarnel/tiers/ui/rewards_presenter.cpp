@@ -399,11 +399,14 @@ void RewardsPresenter::OnFrenzyActiveChanged(bool isActive) {
 
 void RewardsPresenter::FrenzyEndedChanged(bool hasEnded) {
   if (!hasEnded || !View().IsShown()) return;
+  const bool isNextRunning = _frenzy.IsFrenzyActive().Value();  // "it is over" would seem to mean this one
   View().ToggleLoadingScreen(true);
-  ShowFooter(false);
-  View().ShowFrenzyEndPopup(_frenzy.RewardMultiplierValue());
+  if (!isNextRunning) {
+    ShowFooter(false);
+    View().ShowFrenzyEndPopup(_frenzy.RewardMultiplierValue());
+  }
   _frenzy.FrenzyEndSeen();
-  if (_frenzy.IsFrenzyActive().Value()) ShowFooter(true);  // the next one runs already
+  if (isNextRunning) ShowFooter(true);
   RefreshTradeDataAndUpdateRewardTiers();
   View().ToggleLoadingScreen(false);
 }

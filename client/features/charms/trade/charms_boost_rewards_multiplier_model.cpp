@@ -53,13 +53,14 @@ std::shared_ptr<const IAllocatedItem> CharmsBoostRewardsMultiplierModel::GetMiss
   return ignoreEqualOneMultiplier && (*found)->GetValue() == 1.0 ? nullptr : *found;
 }
 
+// A premium mission counts as a daily one, but a boost may leave it out.
 void CharmsBoostRewardsMultiplierModel::OnObjectivesCompleted(const missions::ObjectiveList& objectives) {
   for (const auto& each : objectives) {
     const auto& daily = _missions.DailyMissions();
-    if (std::ranges::none_of(daily, [&](const auto& mission) { return Contains(*mission, *each); })) continue;
-    const auto item = GetMissionAllocatedItemRewardMultiplier(missions::MissionDisplayType::DailyMission, false);
-    if (!item) return;
-    AnnounceExtras(*item, *each);
+    const auto mission = std::ranges::find_if(daily, [&](const auto& mission) { return Contains(*mission, *each); });
+    if (mission == daily.end()) continue;
+    const auto type = (*mission)->DisplayType.value_or(missions::MissionDisplayType::DailyMission);
+    if (const auto item = GetMissionAllocatedItemRewardMultiplier(type, false)) AnnounceExtras(*item, *each);
   }
 }
 

@@ -81,6 +81,8 @@ class BoostRewardsTest : public testing::Test, protected CharmsStage {
   }
   void Complete(std::vector<std::shared_ptr<missions::Objective>> objectives) {
     Missions->Daily = {missions::MakeMission("daily", {missions::MakeObjective("a"), missions::MakeObjective("b")})};
+    Missions->Daily.push_back(missions::MakeMission("premium", {missions::MakeObjective("c")}));
+    Missions->Daily.back()->DisplayType = missions::MissionDisplayType::PremiumMission;
     Missions->ObjectivesCompleted(objectives);
   }
 
@@ -215,8 +217,8 @@ TEST_F(BoostRewardsTest, AnnounceWhatTheMultiplierAddsToADailyMission) {
   using rewards::samples::Gems;
   StartWithMultiplier(R"("value": 2.5, "mission_display_type": ["daily_mission"], "reward_type": [{"type": "coins"}],
       "rewards": [{"type": "gems", "value": 7}])");
-  Complete({MakeObjective("other", 10, {Coins(1'000)}), MakeObjective("a", 10, {Coins(1'000), Gems(4)}),
-            MakeObjective("b", 10, {Gems(4)})});
+  Complete({MakeObjective("other", 10, {Coins(1'000)}), MakeObjective("c", 10, {Coins(1'000)}),
+            MakeObjective("a", 10, {Coins(1'000), Gems(4)}), MakeObjective("b", 10, {Gems(4)})});
   EXPECT_THAT(Announced, ElementsAre(Lines{"Gems 7", "Coins 1,500"}, Lines{"Gems 7"}));
 }
 

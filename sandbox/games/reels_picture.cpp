@@ -70,7 +70,7 @@ void AddTo(PageFrame& frame, const PageFrame::Text& text) { frame.AddText(text);
 }  // namespace
 
 // The client's bars cover the game's top and bottom, and a long mission's bar lies above the title. In portrait, the
-// player's events lie right below it.
+// player's events and charm lie below it, so that messages stand under the reels.
 struct ReelsPicture::Layout {
   Rectangle Reels;
   float ReelStep, ReelWidth;
@@ -94,7 +94,7 @@ const ReelsPicture::Layout& ReelsPicture::LayoutOf(bool isPortrait) {
                                     .ReelWidth = 190,
                                     .Symbol = {160, 160},
                                     .TitleY = 178,
-                                    .MessageY = 462,
+                                    .MessageY = 1238,
                                     .HomeButton = {30, 70, 170, 90}};
   return isPortrait ? kPortrait : kLandscape;
 }

@@ -85,6 +85,8 @@ void CharmSocketModel::OnSocketProgress(const std::shared_ptr<api::charms::IChar
   charm->UpdateBoosterData(push->Boost, push->Rewards);
   ApplyProgress(push->ChargingProgress);
   if (_chargeProgress >= 1) _boosts.ActivateBoost(charm->Boost());
+  // A boost can be over before its time, for example once its free spin is used.
+  if (charm->IsCooldownState(_serverTime.Time().Now(), true)) _boosts.EndBoost();
   LogChargeCompleted(*push, charm->Boost().get());
 }
 

@@ -35,12 +35,14 @@ void CharmsBoostModel::DeactivateBoost() {
   if (_currentBoost) _service.DeactivateBoost(*std::exchange(_currentBoost, nullptr));
 }
 
+void CharmsBoostModel::EndBoost() {
+  if (std::exchange(_currentBoost, nullptr)) OnBoostExpired();
+}
+
 void CharmsBoostModel::OnTimeChanged(float) {
   if (!_currentBoost) return;
   const auto left = _currentBoost->ExpireTime ? *_currentBoost->ExpireTime - _serverTime.Time().Now() : TimeSpan();
-  if (left > TimeSpan()) return OnBoostTimeChanged(left);
-  _currentBoost = nullptr;
-  OnBoostExpired();
+  left > TimeSpan() ? OnBoostTimeChanged(left) : EndBoost();
 }
 
 }  // namespace qs::charms

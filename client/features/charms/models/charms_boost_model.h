@@ -36,7 +36,8 @@ class CharmsBoostModel final : public Model {
   void ResumeBoost(Boost boost);
   // Also fetches the item that the boost grants.
   void ActivateBoost(Boost boost);
-  void DeactivateBoost();
+  void DeactivateBoost();  // takes its item away
+  void EndBoost();
 
  private:
   void Begin(Boost boost);

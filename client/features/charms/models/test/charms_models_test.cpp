@@ -254,6 +254,21 @@ TEST_F(CharmsModelsTest, RestAfterABoostThatEndedInTheLobby) {
   EXPECT_EQ(InSocket().CharmStatus(), CharmStatusType::InCooldown);
 }
 
+TEST_F(CharmsModelsTest, RestOnceTheBackendHasEndedTheBoostBeforeItsTime) {
+  StartWithCharms();
+  Await(Charms().SetActiveCharm(1));
+  PushFullCharge(1);
+  PushProgress(Charge(0, 150, "not_started"), {{"cooldown_end_ts", After(60)}});
+  EXPECT_EQ(InSocket().CharmStatus(), CharmStatusType::InCooldown);
+  EXPECT_FALSE(Get<CharmsBoostModel>().CurrentBoost());
+  Wait(59);
+  EXPECT_EQ(InSocket().CharmStatus(), CharmStatusType::InCooldown);
+  Wait(2);
+  PushProgress(Charge(75, 150));
+  Wait(20);
+  EXPECT_EQ(InSocket().CharmStatus(), CharmStatusType::InProgress);
+}
+
 // A catalogue can bring another charm into the socket, for example after a lost response.
 TEST_F(CharmsModelsTest, EndTheBoostOfACharmThatAnotherHasReplaced) {
   StartWithCharms();

@@ -262,7 +262,10 @@ void SlotGame::PlayRound(Round round, Feature feature) {
                                             {"feature_name", "bonus"},
                                             {"token", _round->Token}});
     });
-    After(kSpinFrames, [this] { _events.Send("featureEnded", ""); });
+    After(kSpinFrames, [this] {
+      _events.Send("featureEnded", "");
+      _message.clear();
+    });
   }
   After(0, [this] { FinishRound(); });
   After(_round->Win > 0 ? kWinFrames : 0, [this] { _events.Send("roundPresented", "{}"); });

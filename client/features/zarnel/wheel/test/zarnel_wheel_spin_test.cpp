@@ -142,9 +142,10 @@ TEST_F(ZarnelWheelSpinTest, SpinsAgainAfterAFailureIfTheSpinIsStillThere) {
     if (wasPlayed) _near->Held.clear();
     _backend->Fail();
     EXPECT_THAT(TakeErrors(), ElementsAre("ERROR_ZARNEL_WHEEL_COLLECT_FAILED_TO"));
-    _stage.Wait(1);
+    _stage.Wait(5);
     EXPECT_FALSE(failed);
     EXPECT_EQ(IsSpinOpen(), !wasPlayed);
+    EXPECT_EQ(IsOpen(ViewDefinitions::ZarnelWheelShop), wasPlayed) << "the next wheel follows";
     _stage.Views().CloseCurrentViewOnLayer("Popups");
     _stage.Wait(1);
   }

@@ -122,7 +122,7 @@ Task<> ZarnelWheelSpinViewPresenter::SpinAgain() {
     co_await refresh.Ended();
   }
   if (closed.IsCancelled()) co_return;
-  if (!_wheel.IsFreeSpinAvailable(_payload.BonusSubType)) co_return CloseView();
+  if (!_wheel.IsFreeSpinAvailable(_payload.BonusSubType)) co_return LeaveForNextWheel();
   const auto bonus = _wheel.GetBonus(_payload.BonusSubType);
   _viewManager.OpenView(ZarnelWheelExtensions::GetZarnelWheelSpinViewDefinitionWithThemeCode(bonus),
                         {.Payload = views::Payload(_payload)});
@@ -156,10 +156,17 @@ Task<> ZarnelWheelSpinViewPresenter::Claim(Vector3 position) {
 
   // If the offer has ended during the spin, the next wheel follows all the same.
   if (const auto current = _wheel.GetBonus(_payload.BonusSubType)) _bonus = current;
-  const std::string source = Format("{0}::{1}", _payload.SourceLocation, _bonus->Id);
-  if (!orbs.empty() && _revealOrbs.Execute(_bonus, orbs, source)) co_return;
+  if (!orbs.empty() && _revealOrbs.Execute(_bonus, orbs, NextSource())) co_return;
+  LeaveForNextWheel();
+}
+
+void ZarnelWheelSpinViewPresenter::LeaveForNextWheel() {
   CloseView();
-  if (_bonuses.HasRetriggeredWheel(_bonus)) _openWheel.Execute(_bonus->RetriggerSubtype, source, true);
+  if (_bonuses.HasRetriggeredWheel(_bonus)) _openWheel.Execute(_bonus->RetriggerSubtype, NextSource(), true);
+}
+
+std::string ZarnelWheelSpinViewPresenter::NextSource() const {
+  return Format("{0}::{1}", _payload.SourceLocation, _bonus->Id);
 }
 
 // Completes when all but the orbs have landed.

@@ -58,6 +58,8 @@ class ZarnelWheelSpinViewPresenter final : public views::BasePresenter<ZarnelWhe
   void OnClaimButtonClicked(Vector3 position) { Spawn(Claim(position)); }
   Task<> Claim(Vector3 position);
   Task<> FlyToCounters(Vector3 position);
+  void LeaveForNextWheel();  // if there is one
+  std::string NextSource() const;
   void HandOver();
 
   // The id of the item that pays for the spin, or an empty text.

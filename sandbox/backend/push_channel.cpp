@@ -61,19 +61,19 @@ void PushChannel::Hear(PushClient& client, const std::string& text) {
 void PushChannel::OnSubscribed(PushClient& client, const std::string& channel) {
   const std::lock_guard lock(_lock);
   if (channel == kPlayer && std::exchange(_dropsNextClient, false)) return client.End(Parting::Drop);
-  _listeners[channel] = client.weak_from_this();
+  _listeners[channel].push_back(client.weak_from_this());
 }
 
 void PushChannel::OnUnsubscribed(const PushClient& client, const std::string& channel) {
   const std::lock_guard lock(_lock);
-  const auto found = _listeners.find(channel);
-  if (found != _listeners.end() && found->second.lock().get() == &client) _listeners.erase(found);
+  std::erase_if(_listeners[channel], [&](const auto& each) { return each.lock().get() == &client; });
 }
 
 bool PushChannel::IsHeard(const std::string& channel) const {
   const std::lock_guard lock(_lock);
   const auto found = _listeners.find(channel);
-  return found != _listeners.end() && std::ranges::count(_server.Clients(), found->second.lock()) > 0;
+  const auto isOpen = [&](const auto& each) { return std::ranges::count(_server.Clients(), each.lock()) > 0; };
+  return found != _listeners.end() && std::ranges::any_of(found->second, isOpen);
 }
 
 }  // namespace qs::sandbox

@@ -4,6 +4,7 @@
 #include <memory>
 #include <mutex>
 #include <string>
+#include <vector>
 
 #include "base/json.h"
 
@@ -36,7 +37,7 @@ class PushChannel {
 
   PushScript& _server;
   mutable std::mutex _lock;
-  std::map<std::string, std::weak_ptr<PushClient>> _listeners;
+  std::map<std::string, std::vector<std::weak_ptr<PushClient>>> _listeners;
   bool _dropsNextClient = false;
   float _sincePing = 0;
 };

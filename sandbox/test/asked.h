@@ -41,8 +41,9 @@ class Asked : private AnswerBook, private PushScript {
   }
 
   void StopListening() {
-    for (const auto& each : Clients()) Leave(*each);
+    while (!Clients().empty()) LetLastListenerLeave();
   }
+  void LetLastListenerLeave() { Leave(*Clients().back()); }
 
   Backend* operator->() { return &_backend; }
 

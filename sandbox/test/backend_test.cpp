@@ -27,6 +27,7 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
+using testing::SizeIs;
 
 TEST(SandboxBackend, AnswersAsTheContractsSay) {
   const Descriptions descriptions;
@@ -49,6 +50,15 @@ TEST(SandboxBackend, AnswersAsTheContractsSay) {
   EXPECT_THAT(descriptions.Check("shared.yaml#/components/schemas/EventActionTriggered",
                                  ReadJsonFile("sandbox/backend/pushes/coin_gift.json")),
               IsEmpty());
+}
+
+TEST(SandboxBackend, KeepsTellingAPhoneItsNewsWhenThePlayersOtherPhoneIsOff) {
+  Asked backend;
+  const auto heard = backend.Listen(PushChannel::kPlayer);
+  backend.Listen(PushChannel::kPlayer);
+  backend.LetLastListenerLeave();
+  backend->Publish(backend->File("pushes/coin_gift.json"));
+  EXPECT_THAT(*heard, SizeIs(1));
 }
 
 TEST(SandboxBackend, ServesOfferedFilesAndCountsTheRequests) {

@@ -89,11 +89,17 @@ JsonArray CurrentObjectivesOf(const Json& mission) {
   return current;
 }
 
-// The player claims the rewards of seasonal challenges, from these sources. Null for other missions.
-const char* SeasonalSourceOf(const Json& mission) {
-  if (mission["display_type"] == "seasonal_challenge_mission") return "seasonal_challenge_mission_objective";
-  if (mission["display_type"] == "seasonal_challenge") return "seasonal_challenge_objective";
-  return nullptr;
+// Their rewards wait for the player, too.
+bool IsSeasonalChallenge(const Json& mission) {
+  return mission["display_type"] == "seasonal_challenge_mission" || mission["display_type"] == "seasonal_challenge";
+}
+
+// The client tells by the source which rewards are whose.
+std::string SourceOf(const Json& mission) {
+  constexpr const char* kKinds[] = {"premium_missions", "mission_chase", "persistent_frenzy_missions"};
+  const bool hasOwn = IsSeasonalChallenge(mission) ||
+                      std::ranges::any_of(kKinds, [&](const char* each) { return mission["display_type"] == each; });
+  return hasOwn ? mission["display_type"].As<std::string>() + "_objective" : "objective";
 }
 
 const FeatureOf<Missions> kMissions;
@@ -173,15 +179,15 @@ void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t 
         GrantRewards(mission, objective);
         continue;
       }
-      if (const char* source = SeasonalSourceOf(mission)) {
+      if (IsSeasonalChallenge(mission)) {
         for (const Json& each : objective["rewards"].Items()) {
-          _backend.Get<Rewards>().Grant(source, InstanceIdOf(objective), each);
+          _backend.Get<Rewards>().Grant(SourceOf(mission), InstanceIdOf(objective), each);
         }
         completedChallenges += IsComplete(mission);
         continue;
       }
       for (const Json& each : objective["rewards"].Items()) {
-        Pay(each, "objective", InstanceIdOf(objective));
+        Pay(each, SourceOf(mission), InstanceIdOf(objective));
         _backend.Get<Charms>().BoostMission(mission, each);
       }
       if (InstanceIdOf(mission["objectives"].Items().back()) != InstanceIdOf(objective)) continue;
@@ -204,7 +210,7 @@ void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t 
 
 void Missions::RestartSeasonalChallenges() {
   for (const Json& mission : _missions) {
-    if (SeasonalSourceOf(mission)) LoseProgress(mission);
+    if (IsSeasonalChallenge(mission)) LoseProgress(mission);
   }
 }
 
@@ -257,9 +263,7 @@ void Missions::CompleteFreeOffers() {
 void Missions::GrantRewards(const Json& mission, const Json& objective) {
   auto& rewards = _backend.Get<Rewards>();
   const std::string id = InstanceIdOf(objective);
-  const bool isFrenzy = mission["display_type"] == "persistent_frenzy_missions";
-  const char* source = isFrenzy ? "persistent_frenzy_missions_objective" : "objective";
-  for (const Json& each : objective["rewards"].Items()) rewards.Grant(source, id, each);
+  for (const Json& each : objective["rewards"].Items()) rewards.Grant(SourceOf(mission), id, each);
   const JsonArray& objectives = mission["objectives"].Items();
   const auto count = std::ranges::find(objectives, id, InstanceIdOf) - objectives.begin() + 1;
   for (const Json& milestone : mission["objective_count_rewards"].Items()) {
@@ -269,7 +273,7 @@ void Missions::GrantRewards(const Json& mission, const Json& objective) {
 }
 
 // Returns the reward as the client lists it, without what a boost adds.
-Json Missions::Pay(const Json& reward, const char* source, const std::string& linkedId) {
+Json Missions::Pay(const Json& reward, const std::string& source, const std::string& linkedId) {
   auto& rewards = _backend.Get<Rewards>();
   if (reward["type"] == "zarnel") {
     const auto points = reward["value"].As<std::int64_t>();
@@ -343,7 +347,7 @@ Json Missions::WithState(const Json& mission, int day) const {
 
 DateTime Missions::EndOf(const Json& mission, int day) const {
   if (const auto end = _ends.find(InstanceIdOf(mission)); end != _ends.end()) return end->second;
-  if (SeasonalSourceOf(mission)) return _backend.Get<Seasons>().End();
+  if (IsSeasonalChallenge(mission)) return _backend.Get<Seasons>().End();
   return _firstDay + TimeSpan::FromDays(LetsRewardsWait(mission) ? kDaysOfLongMissions : day + 1);
 }
 

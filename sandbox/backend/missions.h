@@ -48,7 +48,7 @@ class Missions final : public Feature {
   void LoseProgress(const Json& mission);
   void CompleteFreeOffers();
   void GrantRewards(const Json& mission, const Json& objective);
-  Json Pay(const Json& reward, const char* source, const std::string& linkedId);
+  Json Pay(const Json& reward, const std::string& source, const std::string& linkedId);
 
   Json Find(const Request& request) const;
   JsonArray CurrentMissions() const;

@@ -17,7 +17,9 @@
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/downloads.h"
 #include "sandbox/backend/drip_packages.h"
+#include "sandbox/backend/missions.h"
 #include "sandbox/backend/piggy_banks.h"
+#include "sandbox/backend/rewards.h"
 #include "sandbox/backend/web_store.h"
 #include "sandbox/test/asked.h"
 #include "sandbox/test/descriptions.h"
@@ -251,6 +253,8 @@ TEST(SandboxMissions, CountCoinsOfEachKindOfPurchase) {
     Asked backend;
     buy(backend);
     EXPECT_EQ(backend->GetPlayer().CompletedObjectives, 1) << "the premium mission is unlocked";
+    backend->Get<Missions>().CountRound(1, 1'000, 2'000'000);
+    EXPECT_THAT(backend->Get<Rewards>().Take("premium_missions_objective"), SizeIs(1)) << "its orb";
   }
 }
 

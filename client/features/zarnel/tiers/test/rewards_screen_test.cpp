@@ -274,6 +274,13 @@ TEST_F(RewardsScreenTest, ShowsTheLeaderboardAroundThePlayer) {
   for (const auto& each : cases) EXPECT_EQ(shownFor(each.Own), each.Places);
   _leaderboard->Top.push_back({.Place = 1});
   EXPECT_THAT(shownFor(7), ElementsAre(1, 1, 7)) << "two players share the first place";
+
+  const auto& item = *_view->RewardsContainer->GetTopTierJackpotRewardItemView();
+  item.Owner().SetParent(&*_view->ContentPanel);
+  _leaderboard->IsRunning.Set(true);
+  EXPECT_TRUE(item.LeaderboardAnimator->GetBool("IsActive"));
+  _frenzy->HasEnded.Set(true);
+  EXPECT_TRUE(item.LeaderboardAnimator->GetBool("IsActive")) << "the race goes on after a frenzy";
 }
 
 TEST_F(RewardsScreenTest, FollowsAFrenzy) {

@@ -206,7 +206,13 @@ Task<> RewardsPresenter::RefreshTradeCost() {
   const auto update = MakeUpdateViewModel();
   _currentLockedMilestonePoints = refresh.IsFailed() ? 0 : update.TradeData.NextMilestoneZarnelPoints;
   View().UpdateView(update);
+  EndLoading();
+}
+
+// The top tier's row has lost its state while it was hidden.
+void RewardsPresenter::EndLoading() {
   View().ToggleLoadingScreen(false);
+  UpdateTopTierJackpot();
 }
 
 // Many states change while the player stays in the tab, for example when a banner shows.
@@ -232,8 +238,7 @@ Task<> RewardsPresenter::RefreshUncollectedRewards() {
     co_return;
   }
   if (HasPlayerLeft()) co_return;
-  View().ToggleLoadingScreen(false);
-  UpdateTopTierJackpot();
+  EndLoading();
   UpdateLeaderboardWidget();
 }
 
@@ -408,7 +413,7 @@ void RewardsPresenter::FrenzyEndedChanged(bool hasEnded) {
   _frenzy.FrenzyEndSeen();
   if (isNextRunning) ShowFooter(true);
   RefreshTradeDataAndUpdateRewardTiers();
-  View().ToggleLoadingScreen(false);
+  EndLoading();
 }
 
 void RewardsPresenter::OnTimeChanged(float) {

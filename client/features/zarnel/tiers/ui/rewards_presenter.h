@@ -84,6 +84,7 @@ class RewardsPresenter final : public views::BasePresenter<RewardsView> {
   ZarnelRewardsTradeData GetTradeData();
   void RefreshTradeDataAndUpdateRewardTiers();
   Task<> RefreshTradeCost();
+  void EndLoading();
 
   void OnStateUpdated(std::shared_ptr<const app::StateProperties> state);
   Task<> RefreshUncollectedRewards();

@@ -238,6 +238,7 @@ Json Collectables::Status() const {
   for (const auto& each : _cards) cards.push_back(StatusOf(each.first));
   JsonArray wildcards;
   for (const auto& [id, points] : _wildcards) {
+    if (IsAlbumComplete()) break;  // no card is left for them
     wildcards.push_back(JsonObject{{"box_id", id}, {"tier_id", 1}, {"shard_amount", points}});
   }
   const JsonObject replay{{"enabled", true}, {"limit", kReplays}, {"current", _replays}};
@@ -356,6 +357,8 @@ bool Collectables::IsComplete(int setId) const {
   return std::ranges::all_of(CardsOf(setId), [this](int card) { return _cards.at(card).IsDone(); });
 }
 
+bool Collectables::IsAlbumComplete() const { return _replays == kReplays && IsComplete(kPrestigeSet); }
+
 // The client names all cards of a set that it has celebrated.
 ScriptedAnswer Collectables::FinishCards(const Request& request) {
   const auto ids = request.List("item_ids[]");
@@ -390,7 +393,7 @@ ScriptedAnswer Collectables::MoveOn(int setId) {
 
 ScriptedAnswer Collectables::Replay(int setId) {
   if (setId != kPrestigeSet || !IsComplete(setId)) return Refusal(726, "This set cannot be replayed.");
-  if (_replays == kReplays) return Refusal(724, "The set was replayed too often.");
+  if (IsAlbumComplete()) return Refusal(724, "The set was replayed too often.");
   ++_replays;
   for (const int id : CardsOf(setId)) _cards[id] = {};
   return Success();

@@ -66,6 +66,7 @@ class Collectables final : public Feature {
   const Json& RulesOf(int setId) const { return _rules["sets"][static_cast<std::size_t>(setId - 1)]; }
   std::vector<int> CardsOf(int setId) const;
   bool IsComplete(int setId) const;
+  bool IsAlbumComplete() const;
   void CountSpins();
 
   const Json _rules = _backend.File("data/collectables/rules.json");

@@ -1,4 +1,6 @@
+#include "base/format.h"
 #include "client/features/collectables/collectables_model.h"
+#include "client/features/collectables/wildcards_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/collectables.h"
 #include "sandbox/backend/tutorials.h"
@@ -111,6 +113,25 @@ TEST_F(CollectablesEventsJourney, LeadsFromBronzeToPrestigeAndItsReplay) {
   EXPECT_EQ(CountRequests("POST /collectables/replay_set"), 1u);
   EXPECT_EQ(CountRequests("POST /collectables/upgrade_set"), 3u);
   EXPECT_EQ(WrongBalances(), "");
+}
+
+TEST_F(CollectablesEventsJourney, AsksForNoWildcardOnceTheAlbumIsComplete) {
+  auto& cards = GetFeature<Collectables>();
+  cards.AddWildcard(3);
+  cards.SkipToSet(4);
+  StartToLobby();
+  const auto& wildcards = _stage.Get<collectables::IWildcardsModel>();
+  for (int level = 1; level <= 4; ++level) {
+    EXPECT_EQ(wildcards.Wildcards().size(), 1u);
+    cards.CompleteSet(4);
+    Tap("CollectablesButton");
+    WaitForWords(Format("Prestige level {0} complete!", level));
+    Tap("CollectablesSetCompletePopup/Panel/Claim");
+    _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+    _stage.Wait(5);
+    FindBackToTheLobby();
+  }
+  EXPECT_TRUE(wildcards.Wildcards().empty());
 }
 
 // The popup about the event's end takes the place of the invitation, which returns afterwards.

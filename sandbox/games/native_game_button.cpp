@@ -24,5 +24,6 @@ void NativeGameButton::OnPointerUp(PointerEvent& event) { PassOn(*this, event, &
 void NativeGameButton::OnPointerExit(PointerEvent& event) {
   PassOn(*this, event, &slots::GameInputHandler::OnPointerExit);
 }
+void NativeGameButton::OnDrag(PointerEvent& event) { PassOn(*this, event, &slots::GameInputHandler::OnDrag); }
 
 }  // namespace qs::sandbox

@@ -10,11 +10,13 @@ namespace qs::sandbox {
 class NativeGameButton final : public Component,
                                public IPointerDownHandler,
                                public IPointerUpHandler,
-                               public IPointerExitHandler {
+                               public IPointerExitHandler,
+                               public IDragHandler {
  public:
   void OnPointerDown(PointerEvent& event) override;
   void OnPointerUp(PointerEvent& event) override;
   void OnPointerExit(PointerEvent& event) override;
+  void OnDrag(PointerEvent& event) override;
 };
 
 }  // namespace qs::sandbox

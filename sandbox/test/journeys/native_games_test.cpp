@@ -62,6 +62,14 @@ class NativeGamesJourney : public Journey {
   }
 };
 
+TEST_F(NativeGamesJourney, LetsThePlayerThinkBetterOfASpin) {
+  OpenGame();
+  _stage.Drag("TolvarNativeView/Spin", {0, 200});
+  _stage.Wait(0.5f);
+  EXPECT_FALSE(Game().IsPlaying());
+  Spin();
+}
+
 TEST_F(NativeGamesJourney, PlaysAGameInEachOrientation) {
   for (const int gameId : {kGame, kPortraitGame}) {
     SCOPED_TRACE(gameId);

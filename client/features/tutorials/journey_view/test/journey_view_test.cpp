@@ -182,8 +182,12 @@ TEST_F(JourneyViewTest, ASpinClearsTheViewAndCanMoveOn) {
   EXPECT_FALSE(_view->OverlayImage->IsActive() || _view->GeneralRaycastBlocker->IsActive());
   EXPECT_TRUE(IsOpen());
 
-  Open({{.ProgressOnSpin = true, .ShouldClearOnSpin = true}});
+  Open({{.ProgressOnSpin = true, .ShouldAdvanceJourney = true, .ShouldClearOnSpin = true}});
+  _view->LoadingPanel->SetActive(false);
   _player->PlayStarted();
+  _stage.Step();
+  EXPECT_FALSE(_view->LoadingPanel->IsActive() || _view->OverlayImage->IsActive()) << "the reels turn";
+  _journeys->Advance();
   EXPECT_FALSE(IsOpen());
 }
 

@@ -164,9 +164,10 @@ Task<> TutorialJourneyPresenter::AnimateRewards() {
 }
 
 Task<> TutorialJourneyPresenter::AdvanceJourney() {
-  View().SetLoadingPanel(true);
-  const ScopeGuard hide([this] {
-    if (HasView()) View().SetLoadingPanel(false);
+  const bool isWatchingReels = _shown->ProgressOnSpin;  // the panel would cover them
+  isWatchingReels ? View().DisableBackground() : View().SetLoadingPanel(true);
+  const ScopeGuard hide([this, isWatchingReels] {
+    if (!isWatchingReels && HasView()) View().SetLoadingPanel(false);
   });
   try {
     co_await ToTask(_journeys.AdvanceStep(_payload->JourneyName), Token());

@@ -98,7 +98,7 @@ Task<> CatchUp::FetchWhileDue(std::string_view route) {
   const CancellationToken run = _run.Token();
   co_await Delay(kShortestPause, run);  // other causes may follow, and the network may need a moment
   for (TimeSpan pause = kShortestPause; _dueRoutes.contains(route); pause = std::min(pause + pause, kLongestPause)) {
-    co_await WaitUntil([this] { return _application.IsAppInitialized() && !IsRoundRunning() && TakeTurn(); }, run);
+    co_await WaitUntil([&] { return _application.IsAppInitialized() && MayFetch(route) && TakeTurn(); }, run);
     _dueRoutes.erase(route);
     for (const auto& each : CatchUpStep::All()) {
       if (each.Route == route) Run(each, _container).Ignore();
@@ -107,6 +107,12 @@ Task<> CatchUp::FetchWhileDue(std::string_view route) {
     co_await WaitUntil([this, route] { return !_responses.IsPending(route); }, run);
   }
   _activeRoutes.erase(route);
+}
+
+// Auto spin can go on for long. Its pauses between two rounds are too short for the balances.
+bool CatchUp::MayFetch(std::string_view route) const {
+  const bool isPausing = _slotPlayer.IsAutoPlaying() && !_uiState.GetActiveStatus(UIState::Spinning);
+  return !IsRoundRunning() || (isPausing && route != kPlayerRoute);
 }
 
 // One route fetches in each frame: all of them at once would make it too long.

@@ -61,6 +61,7 @@ class CatchUp final : public Model, public ICatchUp {
   void OnPushChannelOpened();
   void FetchWhenPossible(std::string_view route);
   Task<> FetchWhileDue(std::string_view route);
+  bool MayFetch(std::string_view route) const;
   bool TakeTurn();
   void OnUnfinishedPurchasesChanged(bool areThereAny);
   void WithholdPurchase();

@@ -2,6 +2,10 @@
 
 #include "client/core/app/catch_up.h"
 #include "client/core/network/meridial_service.h"
+#include "client/features/missions/mission_extensions.h"
+#include "client/features/missions/missions_model.h"
+#include "client/features/slots/unified_player.h"
+#include "client/gui/views/view_definitions.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/testing/net/scripted_push_server.h"
@@ -116,6 +120,27 @@ TEST_F(ConnectionJourney, KnowsWhatHappenedWhileThePushChannelWasClosed) {
   _stage.Wait(1);
   earnAndPayUnheard();
   EXPECT_EQ(GetPlayer().Balance("coins"), 4'700'000);
+}
+
+TEST_F(ConnectionJourney, LearnsDuringAutoSpinWhichMissionsHaveGoneOn) {
+  StartToLobby();
+  OpenGameByTaps(1);
+  _stage.WaitForView(*views::ViewDefinitions::Game);
+  _stage.PushServer().SetOpening(PushScript::Opening::Refuse);
+  _stage.PushServer().End(Parting::Drop);
+  auto& player = _stage.Get<slots::IUnifiedPlayer>();
+  player.SetIsAutoPlaying(true);
+  _stage.WaitUntil([this] { return GetPlayer().Deeds["spins"] >= 20; }, 300);
+  _stage.PushServer().SetOpening(PushScript::Opening::Accept);
+  const auto& missions = _stage.Get<missions::IMissionsModel>();
+  const auto hasStepDone = [&] {
+    return std::ranges::any_of(missions.DailyMissions(), [](const auto& each) {
+      return missions::MissionExtensions::GetFirstUncompletedObjective(each) != each->Objectives.front();
+    });
+  };
+  EXPECT_FALSE(hasStepDone());
+  _stage.WaitUntil(hasStepDone, 120);
+  EXPECT_TRUE(player.IsAutoPlaying());
 }
 
 TEST_F(ConnectionJourney, SubscribesToBothJackpotChannelsDespiteAnInterruption) {

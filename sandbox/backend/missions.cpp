@@ -89,7 +89,7 @@ JsonArray CurrentObjectivesOf(const Json& mission) {
   return current;
 }
 
-// Their rewards wait for the player, too.
+// Their rewards wait until the player claims them.
 bool IsSeasonalChallenge(const Json& mission) {
   return mission["display_type"] == "seasonal_challenge_mission" || mission["display_type"] == "seasonal_challenge";
 }

@@ -61,7 +61,9 @@ void PushChannel::Hear(PushClient& client, const std::string& text) {
 void PushChannel::OnSubscribed(PushClient& client, const std::string& channel) {
   const std::lock_guard lock(_lock);
   if (channel == kPlayer && std::exchange(_dropsNextClient, false)) return client.End(Parting::Drop);
-  _listeners[channel].push_back(client.weak_from_this());
+  auto& listeners = _listeners[channel];
+  std::erase_if(listeners, [](const auto& each) { return each.expired(); });
+  listeners.push_back(client.weak_from_this());
 }
 
 void PushChannel::OnUnsubscribed(const PushClient& client, const std::string& channel) {

@@ -250,11 +250,10 @@ void SlotGame::PlayRound(Round round, Feature feature) {
     After(kForever, [] {});  // until the application says what was won
   }
   if (feature == Feature::Bonus) {
+    // The application places the bet with the event that follows. Until then, a player who leaves loses the round.
     After(0, [this] {
       _events.Send("featureStarted", "");
       _message = "Bonus round";
-    });
-    After(kSpinFrames, [this] {
       SendSigned("featureTotalWinChanged", {{"feature_win_changed_count", 1},
                                             {"wager", _round->Wager},
                                             {"win", _round->Wager},
@@ -262,7 +261,7 @@ void SlotGame::PlayRound(Round round, Feature feature) {
                                             {"feature_name", "bonus"},
                                             {"token", _round->Token}});
     });
-    After(kSpinFrames, [this] {
+    After(2 * kSpinFrames, [this] {
       _events.Send("featureEnded", "");
       _message.clear();
     });

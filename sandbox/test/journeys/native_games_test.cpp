@@ -228,9 +228,9 @@ TEST_F(NativeGamesJourney, FinishesAPaidRoundWhenTheGameIsOpenedAgain) {
   Game().TriggerFeature(kBonus);
   Spin();
   _stage.WaitUntil([&] { return Game().IsPlayingFeature(); });
-  _stage.WaitUntil([&] { return !Rounds().empty(); });
   TapGame("Home");
   ReachLobby();
+  ASSERT_EQ(Rounds().size(), 1u);
   EXPECT_FALSE(Rounds().back().IsSettled);
   OpenGameByTaps(kGame);
   WaitForWords("You left this game during a round");

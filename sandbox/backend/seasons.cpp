@@ -10,6 +10,7 @@
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/rewards.h"
+#include "sandbox/backend/tournaments.h"
 
 namespace qs::sandbox {
 namespace {
@@ -94,6 +95,7 @@ void Seasons::Introduce() {
 // The players begin again at the first tier.
 void Seasons::LeadOn() {
   if (_secondsLeft > 0 || _lockedSeconds > 0) return;
+  _backend.Get<Tournaments>().EndWithSeason();
   const std::int64_t points = _player.Balance("zarnel");
   std::int64_t milestones = 0;
   for (const Json& tier : _backend.File("data/zarnel_reward_set.json")["zarnel_tiers"].Items()) {

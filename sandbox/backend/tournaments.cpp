@@ -44,6 +44,11 @@ void Tournaments::Step(float) {
   _points = std::max(_points, _player.Balance("zarnel") - _zarnelAtStart);
 }
 
+void Tournaments::EndWithSeason() {
+  EndIn(-kGraceSeconds);
+  Step(0);
+}
+
 void Tournaments::EndGracePeriod() {
   _finished[_group] = Results();
   if (!TakesPart()) return;

@@ -21,6 +21,8 @@ class Tournaments final : public Feature {
 
   // Moves the current run so that it ends after this time.
   void EndIn(double seconds) { _end = DateTime::UtcNow() + TimeSpan::FromSeconds(seconds); }
+  // Pays the prizes now, while the players still have the tier in which they won them.
+  void EndWithSeason();
 
  private:
   Json Updates(const Request& request) const;

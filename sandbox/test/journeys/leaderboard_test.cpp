@@ -1,4 +1,5 @@
 #include "client/gui/views/view_definitions.h"
+#include "sandbox/backend/seasons.h"
 #include "sandbox/backend/tournaments.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -39,6 +40,22 @@ TEST_F(LeaderboardJourney, LeadsFromTheStartOfATournamentToItsPrize) {
   _stage.Wait(5);
   EXPECT_TRUE(IsInLobby());
   EXPECT_EQ(CountRequests("POST /tournaments/collect"), 1u);
+}
+
+// The next season begins in the lowest tier, which takes no part in races.
+TEST_F(LeaderboardJourney, PaysTheRaceThatEndsWithItsSeason) {
+  GetPlayer().Add("zarnel", 30'000);
+  GetFeature<Seasons>().EndIn(60);
+  StartToLobby();
+  Tap("SeasonEndPopup/Panel/Continue", 180);
+  Tap("SeasonChangeUncollectedRewardsPopup/Panel/Claim");
+  Tap("NewSeasonView/Previous/Continue");
+  Tap("NewSeasonView/New/Continue");
+  Tap("SeasonView_MissionHub/Close");
+  WaitForWords("The race is over");
+  const std::int64_t before = GetPlayer().Balance("coins");
+  Tap("LeaderboardEndPopup/Panel/Won/Collect");
+  _stage.WaitUntil([&] { return GetPlayer().Balance("coins") == before + 1'750'000; });
 }
 
 // The race begins when he has no points yet, and only the first eight places win something.

@@ -11,6 +11,9 @@ namespace qs::missions {
 void MissionsHubModel::Initialize() {
   _tierRewards.UncollectedRewardsCount().AddListenerAndCallIt({this, &MissionsHubModel::OnUncollectedTiersChanged});
   _missions.MissionsUpdatedPostprocess += {this, &MissionsHubModel::OnMissionsUpdated};
+  _uncollectedRewards.Updated += {this, [this] {
+                                    if (_hasPersistence.Value()) OnMissionsUpdated();  // the last may be collected
+                                  }};
 }
 
 bindings::IMutableBindableProperty<bool>& MissionsHubModel::HasAnySeasonalUncollectedRewards() {

@@ -88,6 +88,12 @@ TEST_F(MissionsHubModelTest, TellsWhichTabsHaveRewardsToCollect) {
     hub->Reset();
     EXPECT_FALSE(hub->HasAnyPersistenceUncollectedRewards().Value()) << "the next account may have none";
   }
+
+  SetMission("space_map", RewardSourceType::Objective);
+  _missions->MissionsUpdatedPostprocess();
+  _uncollected->SetUncollectedRewards({});
+  _uncollected->Updated();
+  EXPECT_FALSE(hub->HasAnyPersistenceUncollectedRewards().Value()) << "all are collected";
 }
 
 TEST_F(MissionsHubModelTest, IsSwitchedByItsFlag) {

@@ -45,6 +45,7 @@ void Tournaments::Step(float) {
 }
 
 void Tournaments::EndWithSeason() {
+  if (!TakesPart()) return;
   EndIn(-kGraceSeconds);
   Step(0);
 }

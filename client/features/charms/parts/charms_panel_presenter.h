@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/core/app/server_time_provider.h"
+#include "client/core/utils/engine/virtual_engine.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/charms/assets/charms_icons_download_manager.h"
 #include "client/features/charms/models/charms_model.h"
@@ -27,6 +28,7 @@ class CharmsPanelPresenter : public views::BasePresenter<TView> {
     this->View().CharmSelected += {this, &CharmsPanelPresenter::OnCharmSelected};
     _charms.ActiveCharmUpdated += {this, &CharmsPanelPresenter::OnActiveCharmUpdated};
     _charms.CharmsReceived += {this, &CharmsPanelPresenter::OnCharmsReceived};
+    _engine.OnPause += {this, &CharmsPanelPresenter::OnPause};
   }
 
  protected:
@@ -43,10 +45,26 @@ class CharmsPanelPresenter : public views::BasePresenter<TView> {
                                       activeCharmFirst);
   }
 
+  // Call it once the icons are there.
+  void ShowCooldowns() {
+    const DateTime now = _serverTime.Time().Now();
+    for (const auto& each : _charms.Charms()) {
+      this->View().SetCharmCooldown(each->Id(), each->CooldownLeft(now, each == _charms.ActiveCharm()));
+    }
+  }
+
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   CharmsSelectedModel& _selected = Inject<CharmsSelectedModel>();
   CharmsIconsDownloadManager& _icons = Inject<CharmsIconsDownloadManager>();
   CharmsModel& _charms = Inject<CharmsModel>();
+
+ private:
+  // The icons count only the frames that they see.
+  void OnPause(bool isPaused) {
+    if (!isPaused) ShowCooldowns();
+  }
+
+  utils::IVirtualEngine& _engine = Inject<utils::IVirtualEngine>();
 };
 
 }  // namespace qs::charms

@@ -147,6 +147,14 @@ TEST_F(CharmsHubTest, FiltersItsCharms) {
   }
 }
 
+TEST_F(CharmsHubTest, ShowsHowLongACharmRests) {
+  Change(3, "user_status", {{"cooldown_end_ts", "2026-03-02T18:00:00Z"}});
+  OpenHub();
+  for (const auto* each : AddPanel().OwnedCharmsParent->GetAllInChildren<CharmsIcon>()) {
+    EXPECT_EQ(each->ExperienceContainer->IsActive(), each->CharmId() != 3) << each->CharmId();
+  }
+}
+
 // The client fetches the catalogue again after a lost answer.
 TEST_F(CharmsHubTest, FollowsANewCatalogue) {
   OpenHub();

@@ -18,6 +18,7 @@ void CharmsHubCharmsPanelPresenter::Initialize() {
 
 void CharmsHubCharmsPanelPresenter::ShowCharms(const CharmList& charms) {
   View().SetupCharmsIcons(charms, _charms.ActiveCharm(), _selected.SelectedCharm().Value());
+  ShowCooldowns();
 }
 
 void CharmsHubCharmsPanelPresenter::OnCharmsReceived() {

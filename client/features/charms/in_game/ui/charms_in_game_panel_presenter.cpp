@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "client/core/utils/engine/virtual_engine.h"
 #include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/parts/show_charms_view_commands.h"
 #include "client/features/slots/current_game_session.h"
@@ -21,7 +20,6 @@ void CharmsInGamePanelPresenter::Initialize() {
   View().UpdatePanel += {this, &CharmsInGamePanelPresenter::ConfigureView};
   _player.PlayStarted += {this, &CharmsInGamePanelPresenter::OnPlayStarted};
   _player.PlayEnded += {this, &CharmsInGamePanelPresenter::OnPlayEnded};
-  _engine.OnPause += {this, &CharmsInGamePanelPresenter::OnPause};
   _socket.CharmStatusChanged += {this, &CharmsInGamePanelPresenter::OnCharmStatusChanged};
 }
 
@@ -40,22 +38,11 @@ void CharmsInGamePanelPresenter::ConfigureView() {
 
   OnCharmSelected(selected);
   View().SetupCharmsIcons(charms, _charms.ActiveCharm(), selected);
-  ConfigureCharmsCooldown();
-}
-
-void CharmsInGamePanelPresenter::ConfigureCharmsCooldown() {
-  const DateTime now = _serverTime.Time().Now();
-  for (const auto& each : _charms.GetCharmsForGame(_session.GameId())) {
-    View().SetCharmCooldown(each->Id(), each->CooldownLeft(now, each == _charms.ActiveCharm()));
-  }
+  ShowCooldowns();
 }
 
 void CharmsInGamePanelPresenter::OnCharmStatusChanged(CharmStatusType status) {
-  if (status == CharmStatusType::InCooldown) ConfigureCharmsCooldown();
-}
-
-void CharmsInGamePanelPresenter::OnPause(bool isPaused) {
-  if (!isPaused) ConfigureCharmsCooldown();
+  if (status == CharmStatusType::InCooldown) ShowCooldowns();
 }
 
 void CharmsInGamePanelPresenter::ShowCharmsHub() {

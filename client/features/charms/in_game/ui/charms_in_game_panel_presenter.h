@@ -9,9 +9,6 @@ namespace qs::slots {
 class ICurrentGameSession;
 class IUnifiedPlayer;
 }  // namespace qs::slots
-namespace qs::utils {
-class IVirtualEngine;
-}
 
 namespace qs::charms {
 
@@ -32,9 +29,7 @@ class CharmsInGamePanelPresenter final : public CharmsPanelPresenter<CharmsInGam
   // The selection is shared with the hub, so a closed panel doesn't touch it.
   void Refresh();
   void ConfigureView();
-  void ConfigureCharmsCooldown();
   void OnCharmStatusChanged(CharmStatusType status);
-  void OnPause(bool isPaused);
   void ShowCharmsHub();
   void OnPlayStarted() { View().CharmsHubButton->Interactable = false; }
   void OnPlayEnded() { View().CharmsHubButton->Interactable = true; }
@@ -43,7 +38,6 @@ class CharmsInGamePanelPresenter final : public CharmsPanelPresenter<CharmsInGam
   slots::ICurrentGameSession& _session = Inject<slots::ICurrentGameSession>();
   CharmSocketModel& _socket = Inject<CharmSocketModel>();
   ShowCharmsHubCommand& _showCharmsHub = Inject<ShowCharmsHubCommand>();
-  utils::IVirtualEngine& _engine = Inject<utils::IVirtualEngine>();
 };
 
 }  // namespace qs::charms

@@ -91,6 +91,12 @@ void Collectables::AddBox(const Json& box) {
   AddBoxes(box["tier_id"].As<int>(), 1);
 }
 
+// Once no card is left for it, it is worth its points in a trade.
+void Collectables::AddWildcard(int points) {
+  if (IsAlbumComplete()) return AddTradePoints(points);
+  _wildcards[++_lastWildcard] = points;
+}
+
 void Collectables::EndSeasonIn(double seconds) { _end = DateTime::UtcNow() + TimeSpan::FromSeconds(seconds); }
 
 void Collectables::Step(float) {

@@ -21,7 +21,7 @@ class Collectables final : public Feature {
 
   void AddBoxes(int tierId, int count) { _boxes[tierId] += count; }
   void AddBox(const Json& box);
-  void AddWildcard(int points) { _wildcards[++_lastWildcard] = points; }
+  void AddWildcard(int points);
   void AddTradePoints(int points) { _duplicates += points; }
   void EndSeasonIn(double seconds);
   // Gives the player all cards of the set, or all letters.

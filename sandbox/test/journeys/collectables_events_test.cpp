@@ -1,4 +1,5 @@
 #include "base/format.h"
+#include "client/features/collectables/collectables_extensions.h"
 #include "client/features/collectables/collectables_model.h"
 #include "client/features/collectables/wildcards_model.h"
 #include "client/gui/views/view_definitions.h"
@@ -132,6 +133,15 @@ TEST_F(CollectablesEventsJourney, AsksForNoWildcardOnceTheAlbumIsComplete) {
     FindBackToTheLobby();
   }
   EXPECT_TRUE(wildcards.Wildcards().empty());
+
+  auto& model = _stage.Get<collectables::ICollectablesModel>();
+  const auto points = [&] {
+    Await(model.Refresh());
+    return collectables::CollectablesExtensions::GetCurrentAlbum(model.Data())->DuplicatesBalance();
+  };
+  const std::int64_t before = points();
+  cards.AddWildcard(3);
+  EXPECT_EQ(points(), before + 3);
 }
 
 // The popup about the event's end takes the place of the invitation, which returns afterwards.

@@ -25,8 +25,11 @@ std::vector<LeaderboardRow> GetLeaderboardRows(const LeaderboardUsers& users, co
 
 void LeaderboardUserListView::PopulateLeaderboard(const LeaderboardUsers& users, UserLeaderboardPosition position,
                                                   const LeaderboardUser& you, int lastRewardedPlace) {
+  // The former rows hold their pictures until the new ones have taken them over.
   for (const auto& each : std::exchange(_items, {})) {
-    if (each) DestroyNow(*each);
+    if (!each) continue;
+    each->SetActive(false);
+    Destroy(*each);
   }
   Container->Clear();
   const LeaderboardPlaceItemView* own = nullptr;

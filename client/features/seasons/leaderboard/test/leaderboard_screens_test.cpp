@@ -120,6 +120,7 @@ TEST_F(LeaderboardScreens, ShowTheRunningTournamentInTheTab) {
     _leaderboard->Own = {.Place = each.Place};
     _tiers->IsUnlocked = each.HasTierFive;
     _leaderboard->LeaderboardUpdated();
+    _stage.Step();
     EXPECT_THAT(NamesIn(view.Players), ElementsAre(each.Shown));
     EXPECT_TRUE(view.EnabledPanel->IsActive() && !view.DisabledPanel->IsActive());
     EXPECT_EQ(view.Tier5NotReachedPanel->IsActive(), !each.HasTierFive);

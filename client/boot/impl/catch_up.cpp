@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "client/core/app/application_model.h"
+#include "client/core/app/catalog_reload_manager.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/network/acting_requests.h"
 #include "client/core/network/meridial_service.h"
@@ -31,6 +32,7 @@ using views::ViewLayerNames;
 namespace {
 
 constexpr std::string_view kPlayerRoute = "/game_updates";
+constexpr std::string_view kStampsRoute = "/stashes/status";
 
 // The pause between two fetches of a route. It doubles as long as they fail.
 const TimeSpan kShortestPause = TimeSpan::FromSeconds(1);
@@ -109,8 +111,10 @@ Task<> CatchUp::FetchWhileDue(std::string_view route) {
   _activeRoutes.erase(route);
 }
 
-// Auto spin can go on for long. Its pauses between two rounds are too short for the balances.
+// Auto spin can go on for long. Its pauses between two rounds are too short for the balances. A running purchase counts
+// its stamp itself.
 bool CatchUp::MayFetch(std::string_view route) const {
+  if (route == kStampsRoute && _catalogReloads.IsCatalogReloadBlocked()) return false;
   const bool isPausing = _slotPlayer.IsAutoPlaying() && !_uiState.GetActiveStatus(UIState::Spinning);
   return !IsRoundRunning() || (isPausing && route != kPlayerRoute);
 }

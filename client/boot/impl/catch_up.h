@@ -41,6 +41,7 @@ class IWalletsModel;
 namespace qs::app {
 
 class IApplicationModel;
+class ICatalogReloadManager;
 class IUIStateModel;
 
 class CatchUp final : public Model, public ICatchUp {
@@ -77,6 +78,7 @@ class CatchUp final : public Model, public ICatchUp {
   network::IMissedResponses& _responses = Inject<network::IMissedResponses>();
   network::push::IVantorWebsocketService& _pushChannel = Inject<network::push::IVantorWebsocketService>();
   IApplicationModel& _application = Inject<IApplicationModel>();
+  ICatalogReloadManager& _catalogReloads = Inject<ICatalogReloadManager>();
   IUIStateModel& _uiState = Inject<IUIStateModel>();
   slots::IUnifiedPlayer& _slotPlayer = Inject<slots::IUnifiedPlayer>();
   store::IStoreModel& _store = Inject<store::IStoreModel>();

@@ -1,6 +1,8 @@
 #include <string>
 
+#include "client/core/app/catch_up.h"
 #include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/piggybank/piggy_bank_stamps_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -48,6 +50,23 @@ TEST_F(PiggyBankPurchasesJourney, BreakTheBankAndFillTheCard) {
   SmashAndClaim();
   WaitForWords("The card is full!");  // the banks' popup has come back for it
   EXPECT_EQ(WrongBalances(), "");
+}
+
+// The client catches up once the connection is back. The backend has counted the stamp by then, but its answer to the
+// purchase is still to come.
+TEST_F(PiggyBankPurchasesJourney, CountsItsStampOnceAfterALostConnection) {
+  StartToLobby();
+  Tap("PiggyBanksButton");
+  LoseAnswers("POST /payments", 2);
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  Tap("CoinsPiggyBankItem/Buy");
+  _stage.WaitUntil([this] { return CountRequests("POST /payments") == 1; });
+  _stage.Get<app::ICatchUp>().FetchEverything();
+  _stage.WaitForView(*ViewDefinitions::PiggyBankPurchaseCompletePopup);
+  const auto& card = _stage.Get<piggybank::IPiggyBankStampsModel>().PiggyBankStampsData();
+  EXPECT_EQ(card.CurrentCollectedStamps(), 1);
+  SmashAndClaim();
+  EXPECT_EQ(card.CurrentCollectedStamps(), 1);
 }
 
 TEST_F(PiggyBankPurchasesJourney, TellsThatABankIsFull) {

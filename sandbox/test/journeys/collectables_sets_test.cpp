@@ -1,3 +1,4 @@
+#include "client/features/collectables/collectables_trophies_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "sandbox/backend/collectables.h"
 #include "sandbox/test/journeys/journey.h"
@@ -37,6 +38,17 @@ TEST_F(CollectablesSetsJourney, ClaimsWhatASetBringsAndLooksAtTheTrophy) {
   Tap("CollectablesTrophyShowcasePopupView/Close");
   Tap("CollectablesTrophiesPopupView/Close");
   _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+}
+
+TEST_F(CollectablesSetsJourney, HasTheTrophyAlsoAfterALostAnswer) {
+  GetFeature<Collectables>().SkipToSet(3);
+  GetFeature<Collectables>().CompleteSet(3);
+  StartToLobby();
+  LoseAnswers("POST /collectables/update_items", 1);
+  Tap("CollectablesButton");
+  Tap("CollectablesSetCompletePopup/Panel/Claim");
+  const auto& trophies = _stage.Get<collectables::ICollectablesTrophiesModel>();
+  _stage.WaitUntil([&] { return trophies.HasUnseenTrophies(); });
 }
 
 TEST_F(CollectablesSetsJourney, WinsTheJackpotWithEveryLetter) {

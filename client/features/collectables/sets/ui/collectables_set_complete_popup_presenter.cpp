@@ -106,7 +106,8 @@ void CollectablesSetCompletePopupPresenter::OnClaimed(Vector3 buttonPosition) {
 Task<> CollectablesSetCompletePopupPresenter::Collect(WonRewards won, Vector3 buttonPosition) {
   const auto [plain, packs] = UncollectedRewardsUtilities::SplitRewardPacks(ItemsOf(won));
   const auto [trophies, flying] = CollectablesTrophiesExtension::SplitCollectablesTrophies(plain);
-  RecordTrophy(trophies);
+  // After a lost answer, the backend has paid already and names no rewards.
+  RecordTrophy(won.empty() ? CollectablesTrophiesExtension::SplitCollectablesTrophies(_set->Rewards()).first : trophies);
   const auto orbs = std::make_shared<rewards::RewardPacksPayload>(RewardSeq(packs));
   _withheld.clear();
   orbs->Withheld = _collection.Withhold(RewardSeq(packs));

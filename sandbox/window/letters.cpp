@@ -67,7 +67,10 @@ Letters::Written& Letters::Find(const std::string& text, int size) {
 
 _TTF_Font* Letters::FontOf(int size) {
   auto& font = _fonts[size];
-  if (!font && _isReady) font.reset(TTF_OpenFont(kFont, size));
+  if (!font && _isReady) {
+    font.reset(TTF_OpenFont(kFont, size));
+    if (font) TTF_SetFontHinting(font.get(), TTF_HINTING_LIGHT);  // full hinting thins some sizes
+  }
   return font.get();
 }
 

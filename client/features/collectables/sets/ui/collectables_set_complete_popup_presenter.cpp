@@ -107,7 +107,8 @@ Task<> CollectablesSetCompletePopupPresenter::Collect(WonRewards won, Vector3 bu
   const auto [plain, packs] = UncollectedRewardsUtilities::SplitRewardPacks(ItemsOf(won));
   const auto [trophies, flying] = CollectablesTrophiesExtension::SplitCollectablesTrophies(plain);
   // After a lost answer, the backend has paid already and names no rewards.
-  RecordTrophy(won.empty() ? CollectablesTrophiesExtension::SplitCollectablesTrophies(_set->Rewards()).first : trophies);
+  RecordTrophy(won.empty() ? CollectablesTrophiesExtension::SplitCollectablesTrophies(_set->Rewards()).first
+                           : trophies);
   const auto orbs = std::make_shared<rewards::RewardPacksPayload>(RewardSeq(packs));
   _withheld.clear();
   orbs->Withheld = _collection.Withhold(RewardSeq(packs));

@@ -8,6 +8,7 @@
 #include "client/core/utils/engine/virtual_engine.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/charms/assets/charms_icons_download_manager.h"
+#include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/models/charms_model.h"
 #include "client/features/charms/models/charms_selected_model.h"
 #include "client/gui/views/base_presenter.h"
@@ -28,6 +29,7 @@ class CharmsPanelPresenter : public views::BasePresenter<TView> {
     this->View().CharmSelected += {this, &CharmsPanelPresenter::OnCharmSelected};
     _charms.ActiveCharmUpdated += {this, &CharmsPanelPresenter::OnActiveCharmUpdated};
     _charms.CharmsReceived += {this, &CharmsPanelPresenter::OnCharmsReceived};
+    _socket.CharmStatusChanged += {this, &CharmsPanelPresenter::OnCharmStatusChanged};
     _engine.OnPause += {this, &CharmsPanelPresenter::OnPause};
   }
 
@@ -59,11 +61,15 @@ class CharmsPanelPresenter : public views::BasePresenter<TView> {
   CharmsModel& _charms = Inject<CharmsModel>();
 
  private:
+  void OnCharmStatusChanged(CharmStatusType status) {
+    if (status == CharmStatusType::InCooldown) ShowCooldowns();
+  }
   // The icons count only the frames that they see.
   void OnPause(bool isPaused) {
     if (!isPaused) ShowCooldowns();
   }
 
+  CharmSocketModel& _socket = Inject<CharmSocketModel>();
   utils::IVirtualEngine& _engine = Inject<utils::IVirtualEngine>();
 };
 

@@ -1,3 +1,5 @@
+#include "client/core/app/server_time_provider.h"
+#include "client/core/utils/timing/time.h"
 #include "client/features/charms/assets/charm_character_asset.h"
 #include "client/features/charms/hub/impl/games_to_play.h"
 #include "client/features/charms/hub/ui/charms_hub_activation_play.h"
@@ -150,9 +152,19 @@ TEST_F(CharmsHubTest, FiltersItsCharms) {
 TEST_F(CharmsHubTest, ShowsHowLongACharmRests) {
   Change(3, "user_status", {{"cooldown_end_ts", "2026-03-02T18:00:00Z"}});
   OpenHub();
-  for (const auto* each : AddPanel().OwnedCharmsParent->GetAllInChildren<CharmsIcon>()) {
-    EXPECT_EQ(each->ExperienceContainer->IsActive(), each->CharmId() != 3) << each->CharmId();
-  }
+  const auto& panel = AddPanel();
+  const auto resting = [&] {
+    std::vector<int> ids;
+    for (const auto* each : panel.OwnedCharmsParent->GetAllInChildren<CharmsIcon>()) {
+      if (!each->ExperienceContainer->IsActive()) ids.push_back(each->CharmId());
+    }
+    return ids;
+  };
+  EXPECT_THAT(resting(), ElementsAre(3));
+
+  Charm(1)->UpdateCooldownEndTime(Get<app::IServerTimeProvider>().Time().Now() + TimeSpan::FromHours(1));
+  Get<CharmSocketModel>().CharmStatusChanged(CharmStatusType::InCooldown);
+  EXPECT_THAT(resting(), UnorderedElementsAreArray({1, 3})) << "its boost has ended while the screen is open";
 }
 
 // The client fetches the catalogue again after a lost answer.

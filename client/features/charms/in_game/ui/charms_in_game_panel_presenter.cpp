@@ -2,7 +2,6 @@
 
 #include <string>
 
-#include "client/features/charms/models/charm_socket_model.h"
 #include "client/features/charms/parts/show_charms_view_commands.h"
 #include "client/features/slots/current_game_session.h"
 #include "client/features/slots/unified_player.h"
@@ -20,7 +19,6 @@ void CharmsInGamePanelPresenter::Initialize() {
   View().UpdatePanel += {this, &CharmsInGamePanelPresenter::ConfigureView};
   _player.PlayStarted += {this, &CharmsInGamePanelPresenter::OnPlayStarted};
   _player.PlayEnded += {this, &CharmsInGamePanelPresenter::OnPlayEnded};
-  _socket.CharmStatusChanged += {this, &CharmsInGamePanelPresenter::OnCharmStatusChanged};
 }
 
 void CharmsInGamePanelPresenter::Refresh() {
@@ -39,10 +37,6 @@ void CharmsInGamePanelPresenter::ConfigureView() {
   OnCharmSelected(selected);
   View().SetupCharmsIcons(charms, _charms.ActiveCharm(), selected);
   ShowCooldowns();
-}
-
-void CharmsInGamePanelPresenter::OnCharmStatusChanged(CharmStatusType status) {
-  if (status == CharmStatusType::InCooldown) ShowCooldowns();
 }
 
 void CharmsInGamePanelPresenter::ShowCharmsHub() {

@@ -12,9 +12,7 @@ class IUnifiedPlayer;
 
 namespace qs::charms {
 
-class CharmSocketModel;
 class ShowCharmsHubCommand;
-enum class CharmStatusType;
 
 // Lists the charms that charge in the open game.
 class CharmsInGamePanelPresenter final : public CharmsPanelPresenter<CharmsInGamePanelView> {
@@ -29,14 +27,12 @@ class CharmsInGamePanelPresenter final : public CharmsPanelPresenter<CharmsInGam
   // The selection is shared with the hub, so a closed panel doesn't touch it.
   void Refresh();
   void ConfigureView();
-  void OnCharmStatusChanged(CharmStatusType status);
   void ShowCharmsHub();
   void OnPlayStarted() { View().CharmsHubButton->Interactable = false; }
   void OnPlayEnded() { View().CharmsHubButton->Interactable = true; }
 
   slots::IUnifiedPlayer& _player = Inject<slots::IUnifiedPlayer>();
   slots::ICurrentGameSession& _session = Inject<slots::ICurrentGameSession>();
-  CharmSocketModel& _socket = Inject<CharmSocketModel>();
   ShowCharmsHubCommand& _showCharmsHub = Inject<ShowCharmsHubCommand>();
 };
 

@@ -30,6 +30,7 @@ namespace {
 
 constexpr const char* kInactiveName = "PellacorInactive";
 constexpr const char* kPreloaderName = "PellacorPreloader";
+constexpr Color kSurroundings{0.07f, 0.06f, 0.13f};  // as beside the game, also between it and a tablet's top bar
 
 // The root objects of the layers: the live one, and the one between the two stages of its end.
 Handle<GameObject> activeLayer;
@@ -47,6 +48,7 @@ void AddCamera(GameObject& layer) {
   camera.SetEnabled(false);  // until there is a game
   camera.CullingMask = TessalineNativeFactory::kCullingMask;
   camera.IsOrthographic = true;
+  camera.BackgroundColor = kSurroundings;
 
   auto& videos = object.Add<VideoManager>();
   videos.CleanUp();

@@ -135,9 +135,10 @@ Task<> EventHomeController::CollectReward() {
   }
   if (_view.HasEventEnded()) {
     _event.Home.TimeRemaining = 0;  // the server no longer knows the event
-  } else {
-    SetEvent(co_await _api.GetInstance());
+    ShowState();
+    co_return _view.ShowEndedPopup();
   }
+  SetEvent(co_await _api.GetInstance());
   ShowState();
   co_await Continue();
 }

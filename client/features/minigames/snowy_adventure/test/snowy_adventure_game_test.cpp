@@ -279,6 +279,7 @@ TEST_F(SnowyAdventureGameTest, RewardsCanBeCollectedAfterTheEnd) {
   EXPECT_THAT(TakeAsked(), ElementsAre("collect 11"));
   EXPECT_EQ(_event->Rewards.size(), 1u);
   EXPECT_EQ(_view->State.TimeRemaining, 0);
+  EXPECT_EQ(_view->TakeShown().back(), "end");
   EXPECT_THAT(_event->Errors, IsEmpty());
 }
 

@@ -28,7 +28,8 @@ TEST_F(ZarnelStrikesPopupsTest, CollectTheRewardsOfEarlierDaysAndOpenTheirOrb) {
   _stage.StartToLobby();
   const auto& popup = *ViewDefinitions::ZarnelStrikesDailyRewardsCollectionPopup;
   auto& view = Get<ZarnelStrikesDailyRewardsCollectionView>(popup);
-  EXPECT_TRUE(view.BundleContainer->IsActive());
+  EXPECT_TRUE(_stage.Shows("50")) << "the coins count as soon as the orb opens";
+  EXPECT_FALSE(view.BundleContainer->IsActive());
   EXPECT_FALSE(view.ClaimButton->Owner().IsActive());
   _stage.Backend().TakeSent();
   _stage.Tap(view.OpenButton);

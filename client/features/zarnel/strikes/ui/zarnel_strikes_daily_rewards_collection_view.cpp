@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "api/shared/records.h"
 #include "client/core/utils/timing/timer.h"
 
 namespace qs::zarnel {
@@ -12,15 +13,24 @@ void ZarnelStrikesDailyRewardsCollectionView::Initialize() {
   ClaimButton->Clicked += {this, &ZarnelStrikesDailyRewardsCollectionView::OnClaimClicked};
 }
 
+// The others count as soon as the orb opens, so the player sees them beside it.
 void ZarnelStrikesDailyRewardsCollectionView::Configure(bool hasRewardPack, const rewards::RewardSeq& rewards) {
-  BundleContainer->SetActive(hasRewardPack);
-  BundleAnimator->SetEnabled(hasRewardPack);
-  if (hasRewardPack) return;
+  const auto isPack = [](const auto& each) { return rewards::TypeOf(each) == rewards::RewardType::RewardPack; };
+  const bool isOrbAlone = hasRewardPack && rewards.All(isPack);
+  ShowBundle(isOrbAlone);
+  if (isOrbAlone) return;
   DailyRewards->SetRewards(rewards);
   ZarnelAnimation->Play();
 }
 
+void ZarnelStrikesDailyRewardsCollectionView::ShowBundle(bool isShown) {
+  BundleContainer->SetActive(isShown);
+  BundleAnimator->SetEnabled(isShown);
+}
+
 void ZarnelStrikesDailyRewardsCollectionView::RevealRewardPack(std::vector<std::shared_ptr<rewards::IReward>> rewards) {
+  DailyRewards->Clear();
+  ShowBundle(true);
   BundleAnimator->SetBool(Claimed, true);
   utils::SetTimeout(*this, {this, [this, rewards = std::move(rewards)] { ShowRewards(rewards); }}, RevealDelay);
 }

@@ -10,7 +10,7 @@
 
 namespace qs::zarnel {
 
-// The rewards of earlier days. If there is an orb, it opens first and shows what was in it.
+// The rewards of earlier days. If there is an orb, it then shows what was in it.
 class ZarnelStrikesDailyRewardsCollectionView final : public views::RootView {
  public:
   static constexpr AnimatorHash Claimed = "Claimed";
@@ -34,6 +34,7 @@ class ZarnelStrikesDailyRewardsCollectionView final : public views::RootView {
   void OfferAgain() { OpenButton->Owner().SetActive(true); }
 
  private:
+  void ShowBundle(bool isShown);
   void OnOpenClicked();
   void OnClaimClicked();
   void ShowRewards(const rewards::RewardSeq& rewards);

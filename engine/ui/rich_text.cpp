@@ -23,9 +23,11 @@ using Change = std::function<void(LetterStyle&)>;
 
 // Tags that have no effect here, but must be removed from the visible text.
 constexpr std::string_view kSilent[] = {
-    "align", "allcaps", "gradient",  "indent",  "line-height", "line-indent",  "lowercase", "margin",
-    "mark",  "page",    "pos",       "rotate",  "s",           "smallcaps",    "space",     "style",
-    "sub",   "sup",     "uppercase", "voffset", "width",       "strikethrough"};
+    "align",  "allcaps", "gradient", "indent",    "line-height", "line-indent", "lowercase",
+    "margin", "mark",    "page",     "pos",       "rotate",      "s",           "smallcaps",
+    "space",  "sub",     "sup",      "uppercase", "voffset",     "width",       "strikethrough"};
+
+constexpr Color kLinkColor{0.5f, 0.75f, 1};
 
 std::string_view Unquote(std::string_view text) {
   return text.size() > 1 && text.front() == '"' && text.back() == '"' ? text.substr(1, text.size() - 2) : text;
@@ -128,6 +130,11 @@ std::optional<Change> ReadChange(const Tag& tag) {
   if (tag.Name == "b") return [](LetterStyle& style) { style.IsBold = true; };
   if (tag.Name == "i") return [](LetterStyle& style) { style.IsItalic = true; };
   if (tag.Name == "u") return [](LetterStyle& style) { style.IsUnderlined = true; };
+  if (tag.Name == "style") {  // no other one is in use
+    return [isLink = tag.Value == "url"](LetterStyle& style) {
+      if (isLink) style.Tint = kLinkColor;
+    };
+  }
   if (tag.Name == "nobr") return [](LetterStyle& style) { style.IsUnbroken = true; };
   if (tag.Name == "font") return [font = tag.Value](LetterStyle& style) { style.Font = font; };
   if (tag.Name == "size" || tag.Name == "mspace" || tag.Name == "cspace") return ReadLengthChange(tag);
@@ -213,8 +220,8 @@ class Reader {
 
   // A known closing tag without an opening tag is dropped.
   bool End(const std::string& name) {
-    constexpr std::string_view kNames[] = {"alpha", "b",      "color", "cspace", "font", "i",
-                                           "link",  "mspace", "nobr",  "size",   "u"};
+    constexpr std::string_view kNames[] = {"alpha", "b",      "color", "cspace", "font",  "i",
+                                           "link",  "mspace", "nobr",  "size",   "style", "u"};
     const auto open = std::find_if(_open.rbegin(), _open.rend(), [&](const Open& each) { return each.Name == name; });
     if (open == _open.rend()) return std::find(std::begin(kNames), std::end(kNames), name) != std::end(kNames);
     if (open->Link >= 0) EndLink(_text.Links[static_cast<std::size_t>(open->Link)]);

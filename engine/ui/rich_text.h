@@ -59,7 +59,7 @@ struct SpriteTag {
 
 // A text split into its letters and the styles that its tags define:
 //   <b> <i> <u> <color=#RRGGBBAA> <alpha=#AA> <size=24> <mspace=0.6em> <cspace=1em> <font="Name"> <nobr> <br>
-//   <link="id"> <sprite=0> <sprite="Set" name="coin">
+//   <link="id"> <style=url> <sprite=0> <sprite="Set" name="coin">
 struct RichText {
   std::vector<Letter> Letters;
   std::vector<LetterStyle> Styles{{}};

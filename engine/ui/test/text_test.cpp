@@ -71,6 +71,8 @@ TEST(RichText, KnowsTagsFromWhatOnlyLooksLikeThem) {
   ASSERT_EQ(text.Sprites.size(), 2u);
   EXPECT_EQ(text.Sprites[0].Index, 0);
   EXPECT_EQ(text.Sprites[1].Set + "/" + text.Sprites[1].Name, "Set/coin");
+  const RichText link = RichText::Read("a <link=\"id\"><style=url>link</style></link>");
+  EXPECT_TRUE(link.Styles.at(static_cast<std::size_t>(link.Letters.back().Style)).Tint);
 }
 
 TEST(RichText, TakesOnlyFiniteNumbersAsTheIndexOfASprite) {

@@ -52,6 +52,25 @@ TEST_F(CollectablesEventsJourney, RaisesTheRewardsOfTheCardsForAWhile) {
   EXPECT_FALSE(_stage.Shows("Lab Overdrive"));
 }
 
+TEST_F(CollectablesEventsJourney, PromisesTheUsualRewardsForAWildcardOnceTheEventIsOver) {
+  GetFeature<Collectables>().AddWildcard(2);
+  GetFeature<Collectables>().OfferOverdrive(kSeconds);
+  Start();
+  StartOverdrive();
+  Tap("CollectablesButton");
+  Tap("Wildcards/Open");
+  Tap("Wildcard/Body");
+  Tap("WildCardsRevealView/Confirm");
+  WaitForWords("Rewards +50%");
+  EXPECT_TRUE(_stage.Shows("7,500"));
+  WaitForWords("Lab Overdrive is over", kSeconds);
+  Tap("CollectablesFrenzyEndedPopup/Panel/Continue");
+  WaitForWords("5,000");
+  EXPECT_FALSE(_stage.Shows("7,500") || _stage.Shows("Rewards +50%"));
+  Tap("WildcardTile[2]");
+  EXPECT_TRUE(CanTap("WildcardsHome/Confirm"));
+}
+
 TEST_F(CollectablesEventsJourney, TellsInTheLobbyThatTheEventIsOver) {
   GetFeature<Collectables>().OfferOverdrive(kSeconds);
   Start();

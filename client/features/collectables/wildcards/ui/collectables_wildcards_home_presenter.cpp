@@ -20,6 +20,7 @@ void CollectablesWildcardsHomePresenter::Initialize() {
   View().UpgradeItemSelected += {this, &CollectablesWildcardsHomePresenter::OnUpgradeItemSelected};
   View().LabButtonClicked += {this, &CollectablesWildcardsHomePresenter::OpenHome};
   View().Setup(CreateViewModel());
+  _collectables.Availability().OnChange += {this, [this](const auto&) { ShowNewRewards(); }};
   _tutorial.TryStartTutorial({tutorials::TutorialEvent::WildCardInfo});
 }
 
@@ -50,9 +51,15 @@ WildcardUpgrade CollectablesWildcardsHomePresenter::UpgradeOf(const Item& item) 
   return {item, _wildcardPoints, _setType, _collectables.CurrentSetReplay() + 1};
 }
 
+// They are lower once Lab Overdrive has ended.
+void CollectablesWildcardsHomePresenter::ShowNewRewards() {
+  if (!_isConfirmed) View().ShowRewards(CreateViewModel());
+}
+
 void CollectablesWildcardsHomePresenter::OpenHome() { _openCollectables.Execute(false, ""); }
 
 void CollectablesWildcardsHomePresenter::OnUpgradeItemSelected(int itemId) {
+  _isConfirmed = true;
   const auto album = CollectablesExtensions::GetCurrentAlbum(_collectables.Data());
   const auto item =
       album ? CollectablesExtensions::GetItem(*album, itemId, _collectables.CurrentSetId(), true) : nullptr;

@@ -30,6 +30,7 @@ class CollectablesWildcardsHomePresenter final : public views::BasePresenter<Col
  private:
   CollectablesWildcardsHomeViewModel CreateViewModel();
   WildcardUpgrade UpgradeOf(const Item& item) const;
+  void ShowNewRewards();
   void OpenHome();
   void OnUpgradeItemSelected(int itemId);
   Task<> Upgrade(std::shared_ptr<Item> item);
@@ -43,6 +44,7 @@ class CollectablesWildcardsHomePresenter final : public views::BasePresenter<Col
 
   std::int64_t _boxId = 0;
   int _wildcardPoints = 0;
+  bool _isConfirmed = false;
   CollectablesAlbumSetType _setType = CollectablesAlbumSetType::Bronze;
 };
 

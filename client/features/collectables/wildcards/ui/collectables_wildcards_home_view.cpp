@@ -1,5 +1,6 @@
 #include "client/features/collectables/wildcards/ui/collectables_wildcards_home_view.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "engine/motion/rect_tweens.h"
@@ -32,6 +33,13 @@ void CollectablesWildcardsHomeView::Setup(const CollectablesWildcardsHomeViewMod
     tile.SetupItem(item, model.AlbumSetType);
     tile.SelectButton->Clicked += {this, [this, index = _tiles.size()] { SelectItem(index); }};
     _tiles.push_back(&tile);
+  }
+}
+
+void CollectablesWildcardsHomeView::ShowRewards(const CollectablesWildcardsHomeViewModel& model) {
+  for (const auto& item : model.Items) {
+    const auto tile = std::ranges::find(_tiles, item.ItemId, [](const auto& each) { return each->ItemId(); });
+    if (tile != _tiles.end()) (*tile)->ShowRewards(item);
   }
 }
 

@@ -5,6 +5,7 @@
 
 #include "client/features/collectables/cards/collectables_set_rewards_view.h"
 #include "client/features/collectables/cards/trade_points_summary_view.h"
+#include "client/features/collectables/overdrive/lab_overdrive_collectables_subview.h"
 #include "client/features/collectables/wildcards/ui/wildcard_collectables_item_selection.h"
 #include "client/gui/views/root_view.h"
 #include "engine/motion/curve.h"
@@ -43,6 +44,7 @@ class CollectablesWildcardsHomeView final : public views::RootView {
   Ref<GameObject> Logo{"_logo"};
   Ref<GameObject> SmallSpinner{"_smallSpinner"};
   Ref<TradePointsSummaryView> TradePointsSummary{"_tradePointsSummary"};
+  Ref<LabOverdriveCollectablesSubview> LabOverdriveView{"_labOverdriveCollectablesSubview"};
   Ref<Animator> ScreenAnimator{"_animator"};
   Ref<RectTransform> CenterPositionTarget{"_centerPositionTarget"};
   Setting<float> MoveToCenterDuration{"_moveToCenterDuration", 0.5f};
@@ -57,6 +59,7 @@ class CollectablesWildcardsHomeView final : public views::RootView {
 
   void Initialize() override;
   void Setup(const CollectablesWildcardsHomeViewModel& model);
+  void ShowRewards(const CollectablesWildcardsHomeViewModel& model);
   // Shows the selected card rise level by level, and then what is left over. The lab button leads out afterwards.
   Task<> ShowUpgrade(CollectablesWildcardItemUpgradeData upgrade);
 

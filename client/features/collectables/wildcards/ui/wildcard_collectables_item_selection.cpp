@@ -27,9 +27,13 @@ void WildcardCollectablesItemSelection::SetupItem(const CollectablesWildcardUpgr
   _defaultSortOrder = TileCanvas->SortingOrder;
   CanUpgradeIndicator->SetActive(item.CanUpgrade());
   ItemCompletedIndicator->SetActive(false);
+  ShowRewards(item);
+  ShowState(item.State);
+}
+
+void WildcardCollectablesItemSelection::ShowRewards(const CollectablesWildcardUpgradeSelectionItem& item) {
   RewardStrip->Owner().SetActive(item.CanUpgrade());
   if (item.CanUpgrade()) RewardStrip->SetRewards(item.UpgradeRewards);
-  ShowState(item.State);
 }
 
 void WildcardCollectablesItemSelection::SetItemSelectedState(bool isSelected) {

@@ -42,6 +42,7 @@ class WildcardCollectablesItemSelection final : public Component {
   Setting<int> SortOrderOverride{"_sortOrderOverride", 50};  // while it is selected
 
   void SetupItem(const CollectablesWildcardUpgradeSelectionItem& item, CollectablesAlbumSetType setType);
+  void ShowRewards(const CollectablesWildcardUpgradeSelectionItem& item);
   int ItemId() const { return _itemId; }
   void SetItemSelectedState(bool isSelected);
   void SetIdleState();

@@ -252,6 +252,21 @@ TEST_F(DailyWheelJourney, CanBeSkippedAtOnce) {
   ExpectBalances(2'500'000 + 200'000 + 3 * 250'000, 1160);
 }
 
+TEST_F(DailyWheelJourney, StaysAsItIsWhenThePlayerReturnsFromThePayment) {
+  GetStore().Preset = PlayStore::Outcome::Cancel;
+  StartToWheel();
+  SpinAndSkip();
+  _stage.WaitUntil([&] { return CanTap(kBuySupremeSpin); }, 20);
+  StayInBackground(1);
+  _stage.Wait(2);
+  Tap(kBuySupremeSpin);
+  _stage.WaitUntil([&] { return CanTap(kBuySupremeSpin); });
+  EXPECT_FALSE(CanTap("DailySpin_View/Close")) << "the coins are still to be collected";
+  EXPECT_FALSE(_stage.Find("DailySupremeSpinWheelSubview/_cooldownPeriod").IsActive());
+  Tap(kDecline);
+  _stage.WaitUntil([&] { return CanTap(kCollectCoins); });
+}
+
 TEST_F(DailyWheelJourney, KeepsTheOfferOfTheSupremeWheelWhenTheNextFreeSpinIsDue) {
   WaitAtTheOfferOfARespin();
   Tap(kSpin);

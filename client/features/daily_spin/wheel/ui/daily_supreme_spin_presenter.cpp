@@ -96,8 +96,11 @@ void DailySupremeSpinPresenter::OnCurrentTierChanged(std::shared_ptr<rewards::Re
   View().SetTierBonusConfiguration(_extraTiers.IsFeatureEnabled());
 }
 
+// The bonuses are also fetched when the player returns from a payment. He then still has to collect his coins.
 void DailySupremeSpinPresenter::OnFeatureAvailabilityUpdated(bool isAvailable) {
-  isAvailable ? View().Configure(_model.IsInCooldownPeriod()) : CloseView();
+  if (!isAvailable) return CloseView();
+  const auto& reward = _model.CollectedReward();
+  if (!reward || reward->State() != CollectedState::None) View().Configure(_model.IsInCooldownPeriod());
 }
 
 void DailySupremeSpinPresenter::ShowFeatureInfo() {

@@ -50,7 +50,7 @@ void DailySupremeSpinWheelSubview::Initialize() {
 void DailySupremeSpinWheelSubview::SetSpinButton(bool isInCooldown, bool isMultiplier) {
   SpinButton->Interactable = !_wheelSpinning && (_isSupremeWheelActive || !isInCooldown);
   if (_isSupremeWheelActive || _unlocking.IsActive()) return;
-  const bool isWaiting = isInCooldown && !_wheelSpinning;
+  const bool isWaiting = isInCooldown && !_wheelSpinning && !WheelAnimator->GetBool(AfterSpinAnimation);
   CooldownPeriod->SetActive(isWaiting);
   WheelAnimator->SetBool(CooldownStateAnimation, isWaiting);
   WheelAnimator->SetBool(IsMultiplier, isMultiplier);

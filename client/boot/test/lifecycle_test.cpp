@@ -13,6 +13,7 @@
 #include "client/core/app/application_core_services_refresh_command.h"
 #include "client/core/app/application_model.h"
 #include "client/core/app/foreground_service.h"
+#include "client/core/app/testing/fake_catalog_reload_manager.h"
 #include "client/core/app/testing/fake_ui_state_model.h"
 #include "client/core/device/application_context.h"
 #include "client/core/device/testing/fake_application_context.h"
@@ -256,6 +257,7 @@ class LifecycleTest : public testing::Test {
     container.Instance(_flights).As<effects::ICollectionAnimationModel>();
     container.Instance(_states).As<IUIStateModel>();
     container.Bind<Store>().As<store::IStoreModel>();
+    container.Bind<FakeCatalogReloadManager>().As<ICatalogReloadManager>();
     container.Bind<wallet::FakeWalletsModel>().As<wallet::IWalletsModel>();
     for (const char* slot : {"DataRouterService", "ApplicationCoreServicesRefreshCommand", "SystemInfoProvider",
                              "ApplicationModel", "CatchUp", "NetworkReachabilityService", "ForegroundService"}) {

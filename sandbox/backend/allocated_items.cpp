@@ -74,7 +74,8 @@ std::int64_t AllocatedItems::Boosted(std::int64_t zarnel) const {
 bool AllocatedItems::UseFreeSpin(int gameId) {
   const auto used = std::ranges::find_if(_items, [gameId](const auto& each) {
     const Json item = each.second;
-    return item["item_type"] == "free_spins" && (item["game_id"] == -1 || item["game_id"] == gameId);
+    return item["item_type"] == "free_spins" && (item["game_id"] == -1 || item["game_id"] == gameId) &&
+           !HasRunOut(each.second);
   });
   if (used == _items.end()) return false;
   _items.erase(used);

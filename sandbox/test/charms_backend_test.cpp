@@ -164,6 +164,11 @@ TEST_F(SandboxCharms, BringAPackAtOnceAndCanChargeAgain) {
 
 TEST_F(SandboxCharms, RestOnceTheirFreeSpinIsUsed) {
   constexpr int kItsGame = 38;
+  _backend->Get<AllocatedItems>().Add(JsonObject{{"allocated_item_id", "4"},  // it has run out when the charm's is used
+                                                 {"item_type", "free_spins"},
+                                                 {"game_id", -1},
+                                                 {"original_expiration_in_seconds", 1}});
+  _stage.Clock().Advance(TimeSpan::FromSeconds(2));
   Socket("paper_frog");
   Play(4, kItsGame);
   EXPECT_EQ(StatusOf(Charged().at(0)), "completed");

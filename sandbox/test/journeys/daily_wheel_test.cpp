@@ -269,6 +269,10 @@ TEST_F(DailyWheelJourney, StaysAsItIsWhenThePlayerReturnsFromThePayment) {
 
 TEST_F(DailyWheelJourney, KeepsTheOfferOfTheSupremeWheelWhenTheNextFreeSpinIsDue) {
   WaitAtTheOfferOfARespin();
+  GetStore().Preset = PlayStore::Outcome::Cancel;
+  Tap(kBuySupremeSpin);
+  _stage.WaitUntil([&] { return CanTap(kBuySupremeSpin); });
+  EXPECT_FALSE(CanTap("DailySpin_View/Close")) << "the coins are still to be collected";
   Tap(kSpin);
   Tap(kDecline);
   Tap(kCollectCoins);

@@ -211,7 +211,7 @@ void DailySupremeSpinPresenter::OnPurchaseFail(const Error& error) {
     _errorReporter.Report(error);
   }
   _isPurchaseInProgress = false;
-  View().ToggleCloseButton(true);
+  View().ToggleCloseButton(!_respin.IsRespinReady());  // as before the purchase
   View().EnablePurchasePopupButtons();
 }
 

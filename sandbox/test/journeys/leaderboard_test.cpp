@@ -23,10 +23,18 @@ TEST_F(LeaderboardJourney, LeadsFromTheStartOfATournamentToItsPrize) {
   for (const char* each : {"Mira", "1,900", "You", "900K"}) EXPECT_TRUE(_stage.Shows(each)) << each;
   const auto countPictures = [this] { return CountRequests("GET {host}/files/profile/HotStreak.png"); };
   _stage.WaitUntil([&] { return countPictures() == 1; });
-  const std::size_t updates = CountRequests("POST /tournaments/updates");
-  _stage.WaitUntil([&] { return CountRequests("POST /tournaments/updates") > updates; }, 40);
-  _stage.Wait(1);
+  const auto waitForUpdate = [this] {
+    const std::size_t updates = CountRequests("POST /tournaments/updates");
+    _stage.WaitUntil([&] { return CountRequests("POST /tournaments/updates") > updates; }, 40);
+    _stage.Wait(1);
+  };
+  waitForUpdate();
   EXPECT_EQ(countPictures(), 1u) << "the rows keep their pictures";
+  Tap("LeaderboardTab/Back");
+  waitForUpdate();
+  Tap("SeasonView_MissionHub/Leaderboard");
+  _stage.Wait(1);
+  EXPECT_TRUE(_stage.Find("LeaderboardRow[3]/Picture/_rawImage").IsActive());
   Tap("LeaderboardTab/Info");
   Tap("LeaderboardInfoPopup/Panel/Ok");
   Tap("LeaderboardTab/Back");

@@ -25,11 +25,13 @@ std::vector<LeaderboardRow> GetLeaderboardRows(const LeaderboardUsers& users, co
 
 void LeaderboardUserListView::PopulateLeaderboard(const LeaderboardUsers& users, UserLeaderboardPosition position,
                                                   const LeaderboardUser& you, int lastRewardedPlace) {
-  // The former rows hold their pictures until the new ones have taken them over.
+  // The former rows hold their pictures until the new ones have taken them over. In a hidden list, these take over
+  // none.
+  const bool isShown = Container->Owner().IsActiveInHierarchy();
   for (const auto& each : std::exchange(_items, {})) {
     if (!each) continue;
     each->SetActive(false);
-    Destroy(*each);
+    isShown ? Destroy(*each) : DestroyNow(*each);
   }
   Container->Clear();
   const LeaderboardPlaceItemView* own = nullptr;

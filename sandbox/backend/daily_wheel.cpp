@@ -64,10 +64,10 @@ JsonObject DailyWheel::CountVisit(const Json& bonus) {
   return {{"collected_prizes", std::move(granted)}};
 }
 
-JsonObject DailyWheel::SpinSupremeWheel() {
+JsonObject DailyWheel::SpinSupremeWheel(std::int64_t prize) {
   const Json multipliers = _backend.File("data/premium_wheel.json")["premium_wheel"]["multipliers"];
   const Json& won = multipliers[kWinningMultipliers[_spins % std::size(kWinningMultipliers)]];
-  const std::int64_t coins = _lastPrize * (won["multiplier"].As<std::int64_t>() - 1);  // the prize itself is paid
+  const std::int64_t coins = prize * (won["multiplier"].As<std::int64_t>() - 1);  // the prize itself is paid
   _player.Add("coins", coins);
   return {{"multiplier_id", won["id"].ToString()},
           {"awards", JsonArray{JsonObject{{"type", "coins"}, {"award_data", JsonObject{{"amount", coins}}}}}}};

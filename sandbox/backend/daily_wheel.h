@@ -7,15 +7,16 @@
 
 namespace qs::sandbox {
 
-// The daily wheel, the bonus for coming back to it, and the supreme wheel, which multiplies the last prize.
+// The daily wheel, the bonus for coming back to it, and the supreme wheel, which multiplies its prize.
 class DailyWheel final : public Feature {
  public:
   explicit DailyWheel(Backend& backend);
 
   // Makes the free spin due again.
   void EndWait();
-  // Spins the supreme wheel after its purchase and pays. Returns the members of the payment.
-  JsonObject SpinSupremeWheel();
+  std::int64_t LastPrize() const { return _lastPrize; }
+  // Spins the supreme wheel after its purchase for this prize, and pays. Returns the members of the payment.
+  JsonObject SpinSupremeWheel(std::int64_t prize);
 
  private:
   std::optional<JsonObject> Spin(const Json& wheel);

@@ -59,7 +59,8 @@ Payments::Payments(Backend& backend) : Feature(backend) {
       const std::string id = ToHex(SecureRandomBytes(8));
       const Json wanted = request.JsonBody();
       const bool isSaleOver = wanted["catalog_id"] == kAfterSale;
-      Remember(kIntents, id, Merged(IntentFor(wanted), JsonObject{{"is_sale_over", isSaleOver}}));
+      const std::int64_t prize = _backend.Get<DailyWheel>().LastPrize();  // a payment in cash can follow days later
+      Remember(kIntents, id, Merged(IntentFor(wanted), JsonObject{{"is_sale_over", isSaleOver}, {"prize", prize}}));
       return Success(JsonObject{{"intent_id", id}});
     });
   }
@@ -139,7 +140,7 @@ Json Payments::Credit(const Json& purchase) {
   Json product = FindProduct(paid["productId"].Or(""));
   CheckPurchase(purchase, key, product);
   // What counts is the catalog that the player saw when he began, however late he has paid.
-  const Json& intent = _backend.SharedByAccounts[kIntents][purchase["intent_id"].Or("")];
+  const Json intent = _backend.SharedByAccounts[kIntents][purchase["intent_id"].Or("")];
   if (intent["is_sale_over"].Or(IsSaleOver())) product = WithoutSale(product);
 
   if (const auto known = Credited().find(key); known != Credited().end()) {
@@ -151,7 +152,7 @@ Json Payments::Credit(const Json& purchase) {
   }
   if (_backend.SharedByAccounts[kRefunds][key] == true) return {};
   _backend.Get<Crms>().Withdraw(purchase["offer_id"].Or(""));
-  const Json answer = Sell(product, id);
+  const Json answer = Sell(product, id, intent);
   Remember(kCredited, key,
            JsonObject{{"game_account_id", _player.Get("game_account_id")},
                       {"intent_id", purchase["intent_id"]},
@@ -173,7 +174,7 @@ void Payments::CheckPurchase(const Json& purchase, const std::string& key, const
   if (!earlier.IsNull() && earlier != purchase["intent_id"]) note("again with the intent of another purchase");
 }
 
-Json Payments::Sell(const Json& product, const std::string& transactionId) {
+Json Payments::Sell(const Json& product, const std::string& transactionId, const Json& intent) {
   if (!product["upsale_awards"].IsNull()) return SpinUpsale(product, transactionId);
   for (const Json& each : product["awards"].Items()) Pay(each, transactionId);
   _backend.Get<Missions>().Advance({{"payment_count", 1, product["product_id"].Or("")}});
@@ -188,7 +189,8 @@ Json Payments::Sell(const Json& product, const std::string& transactionId) {
                                                                           {"currency", product["price"]["currency"]}}},
                                            {"awards", product["awards"]}}}};
   if (product["product_type"] == "premium_wheel") {
-    answer["payment"] = Merged(answer["payment"], _backend.Get<DailyWheel>().SpinSupremeWheel());
+    auto& wheel = _backend.Get<DailyWheel>();
+    answer["payment"] = Merged(answer["payment"], wheel.SpinSupremeWheel(intent["prize"].Or(wheel.LastPrize())));
   }
   answer["payment"] = Merged(answer["payment"], _backend.Get<PiggyBanks>().Break(product));
   const Json& offer = _upsaleOffers[product["product_id"].Or("")];

@@ -35,7 +35,7 @@ class Payments final : public Feature {
   Json IntentFor(const Json& product) const;
   void CheckPurchase(const Json& purchase, const std::string& key, const Json& product);
   void Remember(const char* list, const std::string& key, Json entry);
-  Json Sell(const Json& product, const std::string& transactionId);
+  Json Sell(const Json& product, const std::string& transactionId, const Json& intent);
   Json SpinUpsale(const Json& offer, const std::string& transactionId);
   void Pay(const Json& award, const std::string& transactionId);
   Json FindProduct(const std::string& storeProductId) const;

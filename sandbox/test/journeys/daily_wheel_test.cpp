@@ -137,6 +137,26 @@ TEST_F(DailyWheelJourney, MultipliesThePrizeOnTheSupremeWheel) {
   ExpectBalances(2'900'000, 1200);
 }
 
+// He pays in cash, after he has spun again.
+TEST_F(DailyWheelJourney, MultipliesThePrizeForWhichTheSupremeSpinWasBought) {
+  GetStore().Preset = PlayStore::Outcome::Pending;
+  StartToWheel();
+  SpinAndSkip();
+  Tap(kBuySupremeSpin);
+  Tap(kDecline);
+  Tap("DailySpin_RewardsPopup/_unlockButton");
+  ConfirmDiamonds();
+  Tap(kSkip);
+  Tap(kDecline);
+  Tap(kCollectCoins);
+  Leave();
+  GetStore().ReceivePendingPayments();
+  Tap("PaymentResumptionRequired/Panel/Continue");
+  Tap("PaymentResumptionAlreadyComplete/CloseButton");
+  _stage.Wait(3);
+  ExpectBalances(2'500'000 + 3 * 200'000 + 250'000, 1160);
+}
+
 // The second tap comes while the phone asks whether to pay.
 TEST_F(DailyWheelJourney, AsksOnceToPayAfterADoubleTap) {
   StartToWheel();

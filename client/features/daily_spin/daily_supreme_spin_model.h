@@ -45,6 +45,8 @@ class IDailySupremeSpinModel {
 
   // Takes the multiplier that a purchase has unlocked. Returns false if the wheel has no such multiplier.
   virtual bool TrySetMultiplier(int multiplierId) = 0;
+  // Tells the odds of the supreme wheel, which must be known wherever it is on offer.
+  virtual void PublishOdds() = 0;
   // The multiplier of the last purchase.
   virtual std::int64_t GetMultiplierValue() const = 0;
 };

@@ -149,8 +149,9 @@ TEST_F(DailyWheelJourney, MultipliesThePrizeForWhichTheSupremeSpinWasBought) {
   Tap(kSkip);
   Tap(kDecline);
   Tap(kCollectCoins);
-  Leave();
   GetStore().ReceivePendingPayments();
+  _stage.Wait(1);
+  Leave();
   Tap("PaymentResumptionRequired/Panel/Continue");
   Tap("PaymentResumptionAlreadyComplete/CloseButton");
   _stage.Wait(3);
@@ -190,6 +191,22 @@ TEST_F(DailyWheelJourney, SpinsAgainForDiamonds) {
   CollectCoins("2,950,000", "3,950,000");
   Leave();
   ExpectBalances(2'500'000 + 200'000 + 250'000 + 1'000'000, 1120);
+}
+
+TEST_F(DailyWheelJourney, TellsTheOddsOfTheSupremeWheelAlsoInALaterVisit) {
+  StartToWheel();
+  SpinAndSkip();
+  Tap(kDecline);
+  Tap(kCollectCoins);
+  Leave();
+  Tap("BonusAndWheel/DailyWheel");
+  Tap("DailySpin_View/_unlockButton");
+  ConfirmDiamonds();
+  Tap(kSkip);
+  _stage.WaitUntil([&] { return CanTap(kBuySupremeSpin); }, 20);
+  Tap("DailySpin_View/_infoButton");
+  Tap("DailySpin_InfoPopup/_nextButton");
+  WaitForWords("%");
 }
 
 TEST_F(DailyWheelJourney, PaysOrbsForComingBack) {

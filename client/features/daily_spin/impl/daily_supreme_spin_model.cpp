@@ -130,16 +130,17 @@ void DailySupremeSpinModel::OnBonusRefreshed(api::bonuses::IBonusesStatusRespons
 
   _areMultipliersAvailable = true;
   _wheelRewards.SetMultipliers(*wheel->Multipliers);
+  _isTutorialSeen = wheel->PremiumWheelTutorialSeen;
   if (!isCollected || !_store.CanPurchaseSupremeWheel()) return;
-  SetTutorialConfiguration(*wheel);
+  PublishOdds();
   UpdateMaxMultipliedReward();
 }
 
-void DailySupremeSpinModel::SetTutorialConfiguration(api::bonuses::IPremiumWheel& wheel) {
+void DailySupremeSpinModel::PublishOdds() {
   std::map<int, double, std::greater<>> probabilities;
   for (const auto& each : _wheelRewards.Multipliers()) probabilities[each->Multiplier] += each->Probability;
-  SupremeSpinTutorialUpdated({.IsTutorialSeen = wheel.PremiumWheelTutorialSeen,
-                              .MultiplierProbabilities = {probabilities.begin(), probabilities.end()}});
+  SupremeSpinTutorialUpdated(
+      {.IsTutorialSeen = _isTutorialSeen, .MultiplierProbabilities = {probabilities.begin(), probabilities.end()}});
 }
 
 void DailySupremeSpinModel::UpdateMaxMultipliedReward() {

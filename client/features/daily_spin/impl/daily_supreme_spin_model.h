@@ -45,6 +45,7 @@ class DailySupremeSpinModel final : public Model, public IDailySupremeSpinModel 
   Task<int> CollectDailySpin(Action onStepCollected) override;
   void UpdateViewNeedsToShown(bool isShown) override;
   bool TrySetMultiplier(int multiplierId) override;
+  void PublishOdds() override;
   std::int64_t GetMultiplierValue() const override { return _purchasedMultiplier; }
 
  private:
@@ -53,7 +54,6 @@ class DailySupremeSpinModel final : public Model, public IDailySupremeSpinModel 
   void SetFeatureAvailability();
   Task<> RefreshMultipliers(bool isCollected);
   void OnBonusRefreshed(api::bonuses::IBonusesStatusResponse& status, bool isCollected);
-  void SetTutorialConfiguration(api::bonuses::IPremiumWheel& wheel);
   void UpdateMaxMultipliedReward();
   void LogError(const errors::CataloguedError& error);
   void LogPurchaseErrorWithMetadata(int multiplierId);
@@ -70,6 +70,7 @@ class DailySupremeSpinModel final : public Model, public IDailySupremeSpinModel 
 
   bool _viewHasBeenShown = false;
   bool _areMultipliersAvailable = false;
+  bool _isTutorialSeen = false;
   std::int64_t _purchasedMultiplier = 0;
   bool _isDailySpinAvailable = false;
   std::shared_ptr<DailySupremeSpinCollectedReward> _collectedReward;

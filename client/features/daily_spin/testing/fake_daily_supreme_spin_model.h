@@ -35,6 +35,7 @@ class FakeDailySupremeSpinModel : public IDailySupremeSpinModel {
   }
   void UpdateViewNeedsToShown(bool) override {}
   bool TrySetMultiplier(int) override { return Multiplier != 0; }
+  void PublishOdds() override {}
   std::int64_t GetMultiplierValue() const override { return Multiplier; }
 
   Action OnStepCollected;

@@ -88,10 +88,10 @@ class Zarnel final : public Feature {
     }
   }
 
-  // During a frenzy, some rewards are larger.
+  // During a frenzy, some rewards are larger. A multiplier that a charm brings is only for its kind of mission.
   static Json Multiplied(const Json& reward, const Json& items) {
     for (const Json& item : items.Items()) {
-      if (item["item_type"] != "reward_multiplier") continue;
+      if (item["item_type"] != "reward_multiplier" || !item["mission_display_type"].IsNull()) continue;
       for (const Json& each : item["reward_type"].Items()) {
         if (each["type"] != reward["type"]) continue;
         const double value = reward["value"].As<double>() * item["value"].As<double>();

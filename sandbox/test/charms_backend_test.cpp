@@ -5,6 +5,7 @@
 #include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/charms.h"
 #include "sandbox/backend/missions.h"
+#include "sandbox/backend/rewards.h"
 #include "sandbox/test/asked.h"
 #include "sandbox/test/descriptions.h"
 
@@ -146,6 +147,15 @@ TEST_F(SandboxCharms, PayWhatTheirBoostsPromise) {
     EXPECT_EQ(Balance("coins"), coins + each.Extra);
     EXPECT_EQ(Boosted().size(), each.Extra > 0 ? 1u : 0u);
   }
+}
+
+TEST_F(SandboxCharms, RaiseNoMilestonesOfTheSeason) {
+  Socket("clover_badger");
+  Play(5);
+  ASSERT_TRUE(_backend->Get<AllocatedItems>().Has("802"));
+  _backend->GetPlayer().Add("zarnel", 750 - Balance("zarnel"));
+  _backend->Step(1);
+  EXPECT_EQ(_backend->Get<Rewards>().Uncollected().back()["item"]["value"], 250'000);
 }
 
 TEST_F(SandboxCharms, BringAPackAtOnceAndCanChargeAgain) {

@@ -93,9 +93,9 @@ const ReelsPicture::Layout& ReelsPicture::LayoutOf(bool isPortrait) {
                                     .ReelStep = 200,
                                     .ReelWidth = 190,
                                     .Symbol = {160, 160},
-                                    .TitleY = 178,
+                                    .TitleY = 158,
                                     .MessageY = 1238,
-                                    .HomeButton = {30, 70, 170, 90}};
+                                    .HomeButton = {30, 58, 170, 90}};
   return isPortrait ? kPortrait : kLandscape;
 }
 
@@ -180,7 +180,7 @@ std::vector<ReelsPicture::Element> ReelsPicture::Draw() {
   if (!AreRulesShown) {
     for (std::size_t i = 0; i < _reels.size(); ++i) DrawSymbols(i, elements);
   }
-  elements.push_back(DrawWords(kTitleElement, Title, 54, {centre, layout.TitleY}));
+  elements.push_back(DrawWords(kTitleElement, Title, IsPortrait ? 50 : 54, {centre, layout.TitleY}));
   const Vector2 message{centre, layout.MessageY};
   if (_win > 0 && !AreRulesShown) {
     const double counted = std::min(_secondsSinceWin / kSecondsOfCounting, 1.0f);

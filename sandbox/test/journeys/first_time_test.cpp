@@ -1,6 +1,9 @@
 #include "api/init/records.h"
+#include "base/format.h"
 #include "client/features/lobby/data/lobby_tiles_provider.h"
 #include "client/features/slots/games_storage.h"
+#include "client/features/slots/player/bet_configuration.h"
+#include "client/features/slots/unified_player.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "sandbox/backend/bonuses.h"
@@ -76,6 +79,10 @@ TEST_F(FirstTimeJourney, LeadsIntoTheFirstGameAndThroughTheFirstMission) {
   TapAnExit();
   WaitForWords(kSpin);
   Tap("SpinButton");
+  const auto& player = _stage.Get<slots::IUnifiedPlayer>();
+  const std::string extra = Format("{0:N0}", coins + 500'000 + 100'000 - player.BetConfiguration()->TotalBet());
+  _stage.WaitUntil([&] { return _stage.TextOf("MoneyBalanceText") == extra; });
+  EXPECT_TRUE(player.IsPlaying()) << "they count when they land";
   WaitForWords("Your spins count for missions. Complete one!");
   _stage.Wait(10);
   EXPECT_EQ(CompletedSteps(), 4u);

@@ -9,6 +9,7 @@
 #include "client/core/app/ui_state_model.h"
 #include "client/core/errors/error_reporter.h"
 #include "client/features/fly_ins/currency_collection_animation_utility.h"
+#include "client/features/rewards/reward_extensions.h"
 #include "client/features/rewards/reward_types.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/tutorials/journey_tutorial_payload.h"
@@ -152,10 +153,16 @@ Task<> TutorialJourneyPresenter::SkipJourney() {
   EndTutorialStep();
 }
 
-Task<> TutorialJourneyPresenter::AnimateRewards() {
+std::int64_t TutorialJourneyPresenter::CoinsOfStep() const {
   const auto rewards = JourneysExtensions::GetCurrentStepRewards(_journeys.GetJourney(_payload->JourneyName));
-  const auto isCoins = [](const auto& each) { return rewards::TypeOf(each) == rewards::RewardType::Coins; };
-  if (!rewards || std::ranges::none_of(*rewards, isCoins)) co_return;
+  if (!rewards) return 0;
+  return Seq(*rewards).Sum([](const auto& each) {
+    return rewards::TypeOf(each) == rewards::RewardType::Coins ? rewards::RewardExtensions::GetAmount(each) : 0;
+  });
+}
+
+Task<> TutorialJourneyPresenter::AnimateRewards() {
+  if (CoinsOfStep() == 0) co_return;
   View().DisableBackground();
   _flights.push_back(Make<effects::CurrencyCollectionAnimationUtility>(_animations, View().LastPanelPosition(),
                                                                        effects::CollectionItemType::Coins,
@@ -169,8 +176,10 @@ Task<> TutorialJourneyPresenter::AdvanceJourney() {
   const ScopeGuard hide([this, isWatchingReels] {
     if (!isWatchingReels && HasView()) View().SetLoadingPanel(false);
   });
+  const std::int64_t coins = CoinsOfStep();
   try {
     co_await ToTask(_journeys.AdvanceStep(_payload->JourneyName), Token());
+    _wallets.IncrementDisplayBalance(CurrencyType::Coins, coins);  // a running round holds back what follows
     _wallets.SynchroniseDisplayBalance(
         {CurrencyType::Coins, CurrencyType::Gems, CurrencyType::Zarnel, CurrencyType::NormalShards});
     _catchUp.ShowBalances();  // once more after a running round, or its win would be counted twice

@@ -65,6 +65,7 @@ class TutorialJourneyPresenter final : public views::BasePresenter<TutorialJourn
 
   void SkipTutorial();
   Task<> SkipJourney();
+  std::int64_t CoinsOfStep() const;
   Task<> AnimateRewards();
   Task<> AdvanceJourney();
 

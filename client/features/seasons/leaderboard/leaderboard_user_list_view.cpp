@@ -25,8 +25,8 @@ std::vector<LeaderboardRow> GetLeaderboardRows(const LeaderboardUsers& users, co
 
 void LeaderboardUserListView::PopulateLeaderboard(const LeaderboardUsers& users, UserLeaderboardPosition position,
                                                   const LeaderboardUser& you, int lastRewardedPlace) {
-  // The former rows hold their pictures until the new ones have taken them over. In a hidden list, these take over
-  // none.
+  // The former rows hold their pictures until the new ones have taken them over. Those of a hidden list fetch theirs
+  // anew once it is shown.
   const bool isShown = Container->Owner().IsActiveInHierarchy();
   for (const auto& each : std::exchange(_items, {})) {
     if (!each) continue;

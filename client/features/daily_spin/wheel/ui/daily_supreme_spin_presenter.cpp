@@ -156,7 +156,7 @@ bool DailySupremeSpinPresenter::FinishRespin() {
   const auto respin = _respin.RespinData();
   const bool isOnOffer = _model.IsMultiplierPurchaseAvailable() && !respin->Multipliers.empty();
   _respin.ShowRespinMultipliersIfEnabled(isOnOffer);
-  if (isOnOffer) _model.PublishOdds();  // a former visit has ended with them
+  if (isOnOffer) _model.PublishOdds();  // they are forgotten when the wheel closes
   auto reward = std::make_shared<DailySupremeSpinCollectedReward>(
       respin->Amount(), respin->MaxAmount(), Action{this, &DailySupremeSpinPresenter::OnSpinRewardCollectionShown});
   reward->Withheld = std::move(_respinCoins);

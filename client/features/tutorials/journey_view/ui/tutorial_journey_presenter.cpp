@@ -1,7 +1,5 @@
 #include "client/features/tutorials/journey_view/ui/tutorial_journey_presenter.h"
 
-#include <algorithm>
-
 #include "api/shared/records.h"
 #include "base/promise_bridge.h"
 #include "base/scope_guard.h"
@@ -179,7 +177,7 @@ Task<> TutorialJourneyPresenter::AdvanceJourney() {
   const std::int64_t coins = CoinsOfStep();
   try {
     co_await ToTask(_journeys.AdvanceStep(_payload->JourneyName), Token());
-    _wallets.IncrementDisplayBalance(CurrencyType::Coins, coins);  // a running round holds back what follows
+    _wallets.IncrementDisplayBalance(CurrencyType::Coins, coins);  // the rest waits for the end of a running round
     _wallets.SynchroniseDisplayBalance(
         {CurrencyType::Coins, CurrencyType::Gems, CurrencyType::Zarnel, CurrencyType::NormalShards});
     _catchUp.ShowBalances();  // once more after a running round, or its win would be counted twice

@@ -13,7 +13,7 @@ namespace {
 class Zarnel final : public Feature {
  public:
   explicit Zarnel(Backend& backend) : Feature(backend) {
-    backend.AddTo("/init", [this](const Request&) { return JsonObject{{"zarnel_reward_set", _track}}; });
+    backend.AddTo("/init", [this](const Request&) { return JsonObject{{"zarnel_reward_set", AsGranted(_track)}}; });
     backend.Route("GET /zarnel_rewards/milestone_costs", [this](const Request&) {
       JsonArray costs;
       if (const auto next = NextMilestone()) {
@@ -45,6 +45,25 @@ class Zarnel final : public Feature {
  private:
   bool IsPassed(const Json& mark, std::int64_t points) const {
     return _reached < mark.As<std::int64_t>() && mark.As<std::int64_t>() <= points;
+  }
+
+  // The rewards that a frenzy has raised stay so until the player collects them.
+  Json AsGranted(const Json& track) const {
+    if (track.IsArray()) {
+      JsonArray items;
+      for (const Json& each : track.Items()) items.push_back(AsGranted(each));
+      return items;
+    }
+    for (const Json& entry : _backend.Get<Rewards>().Uncollected()) {
+      const Json& item = entry["item"];
+      if (entry["source"] == "zarnel_milestone" && item["id"] == track["id"] && item["type"] == track["type"])
+        return item;
+    }
+    JsonObject members = track.Members();
+    for (const auto& [name, part] : track.Members()) {
+      if (part.IsArray()) members[name] = AsGranted(part);
+    }
+    return members;
   }
 
   struct Offer {

@@ -14,6 +14,7 @@
 #include "engine/testing/net/loopback_server.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/test_clock.h"
+#include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/bonuses.h"
 #include "sandbox/backend/downloads.h"
 #include "sandbox/backend/drip_packages.h"
@@ -282,6 +283,22 @@ TEST(SandboxBonuses, WaitOnAlthoughOneIsTakenFromAStackThatARewardHasFilled) {
   EXPECT_EQ(backend.Send("POST", "/api/bonuses/collect?api_token=t", Json(wanted).ToString()).Status, 200);
   EXPECT_EQ(bonuses.Bonus("zarnel_bonus")["stack_count"], Json(2));
   EXPECT_EQ(bonuses.Bonus("zarnel_bonus")["time_left"], Json(300));
+}
+
+TEST(SandboxZarnel, StillNamesWhatAFrenzyHasRaisedAfterARestart) {
+  Asked backend;
+  backend->Get<AllocatedItems>().Add(JsonObject{{"allocated_item_id", "952"},
+                                                {"item_type", "reward_multiplier"},
+                                                {"value", 1.5},
+                                                {"reward_type", JsonArray{JsonObject{{"type", "coins"}}}}});
+  backend->GetPlayer().Add("zarnel", 750 - backend->GetPlayer().Balance("zarnel"));
+  const auto coinsAt = [&](std::size_t milestone) {
+    const Json tier = backend.AnswerTo("/init")["zarnel_reward_set"]["zarnel_tiers"][0];
+    return tier["milestones"][milestone]["rewards"][0]["value"];
+  };
+  EXPECT_EQ(coinsAt(2), 375'000);
+  backend->Get<Rewards>().Take("zarnel_milestone");
+  EXPECT_EQ(coinsAt(2), 250'000);
 }
 
 TEST(SandboxWebStore, SellsOnceIfTheBrowserReloadsThePage) {

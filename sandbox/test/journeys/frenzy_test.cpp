@@ -18,8 +18,8 @@ using views::ViewDefinitions;
 class FrenzyJourney : public RewardsTabJourney {
  protected:
   FrenzyJourney() {
-    GetBackend().AddTo("/init", [](const Request&) {
-      const JsonObject experiment{{"experiment_name", "top_bar_redesign"}, {"value", "enabled"}};
+    GetBackend().AddTo("/init", [this](const Request&) {
+      const JsonObject experiment{{"experiment_name", "top_bar_redesign"}, {"value", _design}};
       return JsonObject{{"ab_testing", JsonArray{experiment}}};
     });
   }
@@ -46,6 +46,8 @@ class FrenzyJourney : public RewardsTabJourney {
     _stage.WaitUntil([&] { return !player.IsPlaying(); });
   }
   zarnel::IExtraTiersFrenzyModel& Frenzy() { return _stage.Get<zarnel::IExtraTiersFrenzyModel>(); }
+
+  const char* _design = "enabled";
 };
 
 TEST_F(FrenzyJourney, RunsFromTheTicketUntilItsTimeIsOver) {
@@ -130,6 +132,19 @@ TEST_F(FrenzyJourney, GoesOnWithTheSparksThatItsMissionGives) {
   GetFeature<Missions>().Advance({{"total_spins", 10}}, 7, 25'000);
   WaitForWords("All objectives completed!");
   WaitForWords("390");  // the points that the last objective gives
+}
+
+TEST_F(FrenzyJourney, CountsItsMissionsPointsAlsoWithoutItsWidget) {
+  _design = "disabled";
+  GiveTicket(300);
+  Start();
+  UseTicket();
+  OpenGameByTaps(7);
+  GetFeature<Missions>().Advance({{"total_spins", 3}}, 7);
+  _stage.Wait(1);
+  GetFeature<Missions>().Advance({{"total_spins", 10}}, 7, 25'000);
+  _stage.Wait(3);
+  EXPECT_EQ(WrongBalances(), "");
 }
 
 TEST_F(FrenzyJourney, HasItsMissionAlsoOnTheNextDay) {

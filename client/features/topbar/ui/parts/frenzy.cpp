@@ -1,6 +1,11 @@
+#include <algorithm>
+
 #include "client/core/app/time_manager.h"
 #include "client/core/app/ui_state_model.h"
+#include "client/features/missions/mission_extensions.h"
+#include "client/features/missions/missions_model.h"
 #include "client/features/topbar/ui/top_bar_part.h"
+#include "client/features/wallet/wallets_model.h"
 #include "client/features/zarnel/extra_tiers_frenzy_model.h"
 #include "engine/waits.h"
 
@@ -18,6 +23,7 @@ class Frenzy final : public TopBarPart {
     _frenzy.IsFrenzyActive().Bind(Callback<bool>(this, &Frenzy::OnActiveChanged));
     _frenzy.HasFrenzyEnded().Bind(Callback<bool>(this, &Frenzy::OnEndedChanged), false);
     _time.TimeChanged += {this, &Frenzy::OnTimeChanged};
+    if (!View().IsRedesignEnabled()) _missions.ObjectivesCompleted += {this, &Frenzy::CountMissionsPoints};
   }
   void End() override {
     _cancellation.Cancel();
@@ -60,10 +66,20 @@ class Frenzy final : public TopBarPart {
     if (left >= TimeSpan()) View().SetWidgetTimer(left);
   }
 
+  // They would fly from the widget, which the usual bar doesn't have.
+  void CountMissionsPoints(const missions::ObjectiveList& completed) {
+    const auto isOfFrenzy = [mission = _frenzy.FrenzyMission()](const auto& each) {
+      return missions::MissionExtensions::GetObjectiveById(mission, each->InstanceId) != nullptr;
+    };
+    if (std::ranges::any_of(completed, isOfFrenzy)) _wallets.SynchroniseDisplayBalance(wallet::CurrencyType::Zarnel);
+  }
+
   CancellationSource _cancellation;
   IExtraTiersFrenzyModel& _frenzy = Inject<IExtraTiersFrenzyModel>();
   app::IUIStateModel& _uiState = Inject<app::IUIStateModel>();
   app::ITimeManager& _time = Inject<app::ITimeManager>();
+  missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
+  wallet::IWalletsModel& _wallets = Inject<wallet::IWalletsModel>();
 };
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/features/missions/mission_display_type.h"
 #include "client/features/missions/mission_reward_multiplier.h"
 #include "engine/device/random.h"
 #include "engine/platform.h"
@@ -30,9 +29,8 @@ void MissionListItemView::Initialize(const std::shared_ptr<ActiveObjective>& obj
                                      const std::shared_ptr<const MissionRewardMultiplier>& multiplier,
                                      const TemplateRef<GameObject>&, bool) {
   SetObjective(*objective);
-  const bool isDaily = objective->MissionType == MissionDisplayType::DailyMission;  // other types use this item too
   RewardsScrollView->SetRewards(rewards::WrappedRewardExtension::ToWrappedRewards(objective->Objective->Rewards),
-                                isDaily ? multiplier : nullptr);
+                                multiplier);
   ObjectiveProgress->SetProgress(objective->Progress);
   CallToActionButton->Owner().SetActive(!AreAllGamesLocked(*objective));
   SetCallToActionButton(*objective, *CallToActionButton);

@@ -115,21 +115,20 @@ TEST_F(MissionsViewTest, ListsTheOpenGameThenTheMostAdvancedThenWhatCanBePlayed)
                                        "single impossible", "single impossible and locked"));
 }
 
-TEST_F(MissionsViewTest, MultipliesTheRewardsOfDailyMissions) {
+TEST_F(MissionsViewTest, MultipliesTheRewardsOfDailyMissionsOnly) {
   auto boosted = std::make_shared<api::shared::RewardMultiplierItemReward>();
   boosted->Type = rewards::RewardType::Coins;
   MissionsViewModel missions;
   missions.MultiplierRewardTypes = {
       std::make_shared<const MissionRewardMultiplier>(MissionRewardMultiplier::Types{boosted}, 2.0f, "daily_mission")};
-  for (const char* type : {"daily_mission", "other"}) {
+  for (int coins = 50; const char* type : {"daily_mission", "other", "space_map"}) {
     missions.ActiveObjectives.push_back(MakeObjective(type, type));
-    missions.ActiveObjectives.back()->Objective->Rewards = {rewards::samples::Coins(50)};
+    missions.ActiveObjectives.back()->Objective->Rewards = {rewards::samples::Coins(coins++)};
   }
   auto& view = OpenTab(SeasonsViewState::Missions);
   view.SetMissions(missions);
   _stage.Step(2);
-  EXPECT_TRUE(_stage.Shows("100"));
-  EXPECT_TRUE(_stage.Shows("50"));
+  for (const char* coins : {"100", "51", "52"}) EXPECT_TRUE(_stage.Shows(coins)) << coins;
 }
 
 TEST_F(MissionsViewTest, SaysWhyTheListIsEmpty) {

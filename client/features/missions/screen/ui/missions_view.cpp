@@ -32,9 +32,12 @@ auto ListOrder(const std::shared_ptr<ActiveObjective>& objective) {
   return std::tuple(!isOfCurrentGame, -progress, isLocked);
 }
 
-std::shared_ptr<const MissionRewardMultiplier> DailyMultiplier(const MissionsViewModel& missions) {
+// Only daily missions are paid more; others use the same items.
+std::shared_ptr<const MissionRewardMultiplier> MultiplierOf(const ActiveObjective& objective,
+                                                            const MissionsViewModel& missions) {
+  if (objective.MissionType != MissionDisplayType::DailyMission) return nullptr;
   const auto& all = missions.MultiplierRewardTypes;
-  const auto found = std::ranges::find(all, MissionDisplayType::DailyMission,
+  const auto found = std::ranges::find(all, objective.MissionType,
                                        [](const auto& each) { return each->MissionDisplayType; });
   return found == all.end() ? nullptr : *found;
 }
@@ -129,8 +132,8 @@ IDailyMissionListItemView* MissionsView::AddDailyItem(const MissionsViewModel& m
                                                       bool useQuantityForCollectableCards) {
   auto* item = AddItem<IDailyMissionListItemView>(missions, objective);
   if (!item) return nullptr;
-  item->Initialize(objective, DailyMultiplier(missions), MissionAssets->GetIconTemplate(objective->IconTemplateName),
-                   useQuantityForCollectableCards);
+  item->Initialize(objective, MultiplierOf(*objective, missions),
+                   MissionAssets->GetIconTemplate(objective->IconTemplateName), useQuantityForCollectableCards);
   item->ShowZarnelLockedTooltip += {this, &MissionsView::ShowTooltip};
   item->ExpansionHappened += {this, &MissionsView::OnExpansionHappened};
   return item;

@@ -41,7 +41,7 @@ constexpr PartLayout kLandscape[] = {
     {"Auto", Kind::Button, {0.735, 0.84, 0.09, 0.14}},    {"Spin", Kind::SpinButton, {0.833, 0.84, 0.155, 0.14}},
 };
 constexpr PartLayout kPortrait[] = {
-    {"Title", Kind::Words, {0.25, 0.042, 0.5, 0.042}},     {"Message", Kind::Win, {0.05, 0.106, 0.9, 0.038}},
+    {"Title", Kind::Words, {0.25, 0.042, 0.5, 0.042}},     {"Message", Kind::Win, {0.05, 0.097, 0.9, 0.032}},
     {"Reels", Kind::Reels, {0.025, 0.31, 0.95, 0.36}},     {"Home", Kind::Button, {0.025, 0.03, 0.2, 0.065}},
     {"Rules", Kind::Button, {0.775, 0.03, 0.2, 0.065}},    {"Balance", Kind::Field, {0.025, 0.69, 0.465, 0.075}},
     {"BetDown", Kind::Button, {0.025, 0.78, 0.13, 0.085}}, {"Bet", Kind::Field, {0.17, 0.78, 0.32, 0.085}},

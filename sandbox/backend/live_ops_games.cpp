@@ -211,7 +211,6 @@ Json WhackAMole::Play(std::int64_t stage, const std::string& action, const std::
   if (Quantity() == 0 || stage != StageId(_stage)) return {};
   SetQuantity(Quantity() - 1);
   Save(stage, data);
-  _lost.reset();
   if (action == "Minus_stage") LoseStage();
   if (action == "Complete_stage") ++_stage;
   for (const Json& each : _data["rewards"].Items()) {
@@ -235,9 +234,10 @@ bool WhackAMole::Trade(std::int64_t collectible, std::int64_t) {
   return true;
 }
 
+// A payment in cash can come when the player has played on.
 void WhackAMole::Add(const std::string& collectible, std::int64_t quantity) {
   if (collectible != "mole_stop") return LiveOpsGame::Add(collectible, quantity);
-  if (!_lost) return;
+  if (!_lost || _lost->Stage < _stage) return;
   _stage = _lost->Stage;
   _saved = std::move(_lost->Saved);
   _lost.reset();

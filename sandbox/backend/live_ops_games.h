@@ -113,7 +113,10 @@ class WhackAMole final : public LiveOpsGame {
   };
 
   JsonObject State() const override;
-  void StartAnew() override { _stage = 0; }
+  void StartAnew() override {
+    _stage = 0;
+    _lost.reset();
+  }
   std::int64_t StageId(std::size_t stage) const { return _data["stages"][stage]["id"].Or<std::int64_t>(0); }
   void LoseStage();
 

@@ -108,9 +108,11 @@ TEST_F(SandboxLiveOps, LeadsThroughTheStagesOfTheMoles) {
 TEST_F(SandboxLiveOps, TakesAStageUntilThePlayerBuysItBack) {
   const auto api = Open(1);
   const auto stages = [&] { return api->GetInstance().Result()->Collectibles[1]->Quantity; };
+  EXPECT_EQ(stages(), 0);
   Play(*api, 1, 101, "Complete_stage");
   Play(*api, 1, 102, "Minus_stage");
   EXPECT_EQ(stages(), 0);
+  Play(*api, 1, 101, "Coins_1");  // while the payment is on its way
   Moles().Add("mole_stop", 1);
   EXPECT_EQ(stages(), 1);
   EXPECT_EQ(api->GetInstance().Result()->Collections[1]->SavedData, "{}");

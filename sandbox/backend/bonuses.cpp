@@ -36,11 +36,16 @@ std::string Bonuses::IdOf(const Json& bonus) {
   return type == "item_consume_bonus" ? type + '/' + bonus["subtype"].Or("") : type;
 }
 
+// While the player has another game, several waits can end.
 void Bonuses::Step(float seconds) {
   for (auto& [type, left] : _secondsLeft) {
-    if (left == 0) continue;
-    left = std::max(left - seconds, 0.0);
-    if (left == 0) OnWaitEnded(type);
+    double toGo = seconds;
+    while (left > 0 && toGo > 0) {
+      const double step = std::min(left, toGo);
+      left -= step;
+      toGo -= step;
+      if (left == 0) OnWaitEnded(type);
+    }
   }
 }
 

@@ -87,12 +87,14 @@ void Charms::Step(float seconds) {
 
 // The item that the charm has granted leaves with it.
 void Charms::EmptySocket() {
-  const Charm* charm = Find(std::exchange(_socket, 0));
-  if (!charm) return;
-  _backend.Get<AllocatedItems>().Remove(charm->Data["charging_reward"]["value"]["allocated_item_id"].Or(""));
+  Charm* charm = Find(std::exchange(_socket, 0));
+  const std::string item = charm ? charm->Data["charging_reward"]["value"]["allocated_item_id"].Or("") : "";
+  if (item.empty()) return;
+  _backend.Get<AllocatedItems>().Remove(item);
+  charm->BoostEnd = {};
 }
 
-void Charms::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
+void Charms::CountRound(int gameId, std::int64_t wager, std::int64_t win, DateTime begun) {
   Charm* charm = Find(_socket);
   if (!charm) return;
   if (IsFreeSpinUsed(*charm)) {
@@ -101,7 +103,7 @@ void Charms::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
     _progressDue = kProgressDelay;
     return;
   }
-  if (Left(charm->BoostEnd) > TimeSpan()) {
+  if (charm->BoostEnd > begun) {
     const Json& boost = charm->Data["boost"];
     const auto part = [&](std::int64_t amount) { return amount * boost["value"].Or(0) / 100; };
     if (boost["type"] == "win_multiplier") Pay("win_multiplier", "coins", win, part(win), part(win));

@@ -17,8 +17,8 @@ class Charms final : public Feature {
   explicit Charms(Backend& backend);
   void Step(float seconds) override;
 
-  // Charges the charm, or lets its boost pay.
-  void CountRound(int gameId, std::int64_t wager, std::int64_t win);
+  // Charges the charm, or lets its boost pay if it ran when the round began.
+  void CountRound(int gameId, std::int64_t wager, std::int64_t win, DateTime begun = DateTime::UtcNow());
   // For a win that is not a round's: "jackpot_multiplier" or "spin_to_win_multiplier".
   void BoostWin(const std::string& boost, const std::string& currency, std::int64_t win);
   // For orbs won by Spin to Win: its boost brings each a second time.

@@ -49,9 +49,9 @@ std::optional<JsonObject> DailyWheel::Spin(const Json& wheel) {
       {"selected_prize_index", segment}, {"balance_before", before}, {"balance", _player.Balance("coins")}};
 }
 
-// Reaching the end of a tier grants its orbs.
+// Reaching the end of a tier grants its orbs. After the last one, the first begins again.
 JsonObject DailyWheel::CountVisit(const Json& bonus) {
-  const int visits = bonus["visits"].As<int>() + 1;
+  const int visits = bonus["visits"].As<int>() % bonus["tiers"].Items().back()["end"].As<int>() + 1;
   _backend.Get<Bonuses>().Offer(kVisits, {{"visits", visits}});
   JsonArray granted;
   for (const Json& tier : bonus["tiers"].Items()) {

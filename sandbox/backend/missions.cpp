@@ -133,6 +133,11 @@ void Missions::Add(Json mission) {
   _missions.push_back(std::move(mission));
 }
 
+void Missions::GiveTimeFor(const std::string& instanceId) {
+  const auto mission = std::ranges::find(_missions, instanceId, InstanceIdOf);
+  if (EndOf(*mission, 0) <= DateTime::UtcNow()) EndAt(instanceId, DateTime::UtcNow() + TimeSpan::FromHours(kHoursLeft));
+}
+
 void Missions::Remove(const std::string& instanceId) {
   const auto mission = std::ranges::find(_missions, instanceId, InstanceIdOf);
   if (mission == _missions.end()) return;
@@ -140,7 +145,7 @@ void Missions::Remove(const std::string& instanceId) {
   _missions.erase(mission);
 }
 
-void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
+void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win, DateTime begun) {
   ++_player.Deeds["spins"];
   _player.BiggestWin = std::max(_player.BiggestWin, win);
   Advance({{"total_spins", 1},
@@ -150,7 +155,7 @@ void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win) {
           gameId, wager);
   _backend.Get<PiggyBanks>().CountRound(wager, win);
   _backend.Get<SpinToWin>().CountRound(wager);
-  _backend.Get<Charms>().CountRound(gameId, wager, win);
+  _backend.Get<Charms>().CountRound(gameId, wager, win, begun);
   _backend.Get<LiveOps>().CountRound();
 }
 

@@ -28,6 +28,8 @@ class Missions final : public Feature {
   // It runs for a day.
   void Add(Json mission);
   void EndAt(const std::string& instanceId, DateTime time) { _ends[instanceId] = time; }
+  // Its rewards are paid for, perhaps in cash and after its end. The player has another day to claim them.
+  void GiveTimeFor(const std::string& instanceId);
   // Its progress is lost.
   void Remove(const std::string& instanceId);
 
@@ -35,7 +37,7 @@ class Missions final : public Feature {
   // progress. A completed objective pays its rewards; only orbs, and the rewards of the rolling offer, of persistence
   // missions and of seasonal challenges, wait until the client collects them.
   void Advance(const std::vector<Deed>& deeds, int gameId = 0, std::int64_t wager = 0);
-  void CountRound(int gameId, std::int64_t wager, std::int64_t win);
+  void CountRound(int gameId, std::int64_t wager, std::int64_t win, DateTime begun = DateTime::UtcNow());
   // The next season begins with the same challenges.
   void RestartSeasonalChallenges();
 

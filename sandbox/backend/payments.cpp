@@ -26,6 +26,8 @@ constexpr const char* kCredited = "credited_payments";
 constexpr const char* kRefunds = "refunded_payments";
 constexpr const char* kIntents = "purchase_intents";
 
+constexpr int kCoinsForACent = 1000;
+
 // The catalog that follows one on sale.
 constexpr const char* kAfterSale = "after_sale";
 
@@ -177,6 +179,12 @@ void Payments::CheckPurchase(const Json& purchase, const std::string& key, const
 Json Payments::Sell(const Json& product, const std::string& transactionId, const Json& intent) {
   if (!product["upsale_awards"].IsNull()) return SpinUpsale(product, transactionId);
   for (const Json& each : product["awards"].Items()) Pay(each, transactionId);
+  if (const Json& event = product["awards"][0]["award_data"]["event_internal_name"]; !event.IsNull()) {
+    // A payment in cash can come after the event. Then coins wait in the lobby instead.
+    const auto coins = product["price"]["amount_minor_units"].As<std::int64_t>() * kCoinsForACent;
+    if (_backend.Get<LiveOps>().Game(event.As<std::string>()).IsOver())
+      _backend.Get<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", coins}});
+  }
   _backend.Get<Missions>().Advance({{"payment_count", 1, product["product_id"].Or("")}});
   JsonObject answer{{"payment", JsonObject{{"type", "payment"},
                                            {"sandbox", true},
@@ -249,6 +257,7 @@ void Payments::Pay(const Json& award, const std::string& transactionId) {
     auto& items = _backend.Get<AllocatedItems>();
     if (items.Has(data["allocated_item_id"].As<std::string>())) _wasted.push_back(transactionId);
     items.Add(data);
+    if (data["internal_name"] == "mission_pack_payment") _backend.Get<Missions>().GiveTimeFor("pack");
   }
   if (type == "drip_package") _backend.Get<DripPackages>().Start(data);
   if (type == "liveops_collectible") {

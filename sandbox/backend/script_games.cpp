@@ -96,8 +96,8 @@ ScriptedAnswer ScriptGames::Play(int gameId, const Json& spin) {
     _rounds.push_back({wager, wager * result.Pays, result});
     _player.Add("coins", _rounds.back().Win);
     // The missions would otherwise tell what the player has won before he sees it.
-    _backend.After(kSecondsOfReels, [this, gameId, wager, win = _rounds.back().Win] {
-      _backend.Get<Missions>().CountRound(gameId, wager, win);
+    _backend.After(kSecondsOfReels, [this, gameId, wager, win = _rounds.back().Win, begun = DateTime::UtcNow()] {
+      _backend.Get<Missions>().CountRound(gameId, wager, win, begun);
     });
   }
   if (number != _rounds.size()) throw InvalidOperationException("The game cannot play this round now");

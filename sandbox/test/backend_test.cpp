@@ -16,12 +16,14 @@
 #include "engine/testing/test_clock.h"
 #include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/daily_wheel.h"
 #include "sandbox/backend/downloads.h"
 #include "sandbox/backend/drip_packages.h"
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/piggy_banks.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/backend/web_store.h"
+#include "sandbox/phone/play_store.h"
 #include "sandbox/test/asked.h"
 #include "sandbox/test/descriptions.h"
 
@@ -271,6 +273,11 @@ TEST(SandboxBonuses, WaitOnWhileThePlayerHasAnotherGame) {
   stage.Clock().Advance(TimeSpan::FromMinutes(4));
   playAs("2001");
   EXPECT_EQ(backend->Get<Bonuses>().Bonus("time_bonus")["time_left"], Json(360));
+  EXPECT_EQ(backend->Get<Bonuses>().Bonus("zarnel_bonus")["stack_count"], Json(1));
+  playAs("2002");
+  stage.Clock().Advance(TimeSpan::FromMinutes(56));
+  playAs("2001");
+  EXPECT_EQ(backend->Get<Bonuses>().Bonus("zarnel_bonus")["stack_count"], Json(3)) << "several waits have ended";
 }
 
 TEST(SandboxBonuses, WaitOnAlthoughOneIsTakenFromAStackThatARewardHasFilled) {
@@ -299,6 +306,41 @@ TEST(SandboxZarnel, StillNamesWhatAFrenzyHasRaisedAfterARestart) {
   EXPECT_EQ(coinsAt(2), 375'000);
   backend->Get<Rewards>().Take("zarnel_milestone");
   EXPECT_EQ(coinsAt(2), 250'000);
+}
+
+TEST(SandboxBonuses, CountTheVisitsToTheWheelAnewAfterTwoWeeks) {
+  Asked backend;
+  backend->Get<Bonuses>().Offer("daily_bonus", {{"visits", 13}});
+  for (const int visits : {14, 1}) {
+    backend->Get<DailyWheel>().EndWait();
+    const char* both = "/api/bonuses/collect?api_token=t&bonus_type[]=spin_wheel_bonus&bonus_type[]=daily_bonus";
+    EXPECT_EQ(backend.Send("POST", both).Status, 200);
+    EXPECT_EQ(backend->Get<Bonuses>().Bonus("daily_bonus")["visits"], visits);
+  }
+}
+
+TEST(SandboxPayments, BringSomethingAlsoIfTheyComeAfterTheEnd) {
+  Stage stage;
+  Asked backend;
+  const auto pay = [&](const std::string& product) {
+    const std::string receipt = Json(JsonObject{{"orderId", product}, {"productId", product}}).ToString();
+    const JsonObject payment{{"receipt_data", receipt},
+                             {"receipt_signature", PlayStore::Sign(receipt)},
+                             {"transaction_id", product},
+                             {"product_id", product}};
+    EXPECT_EQ(backend.Send("POST", "/api/payments?api_token=t", Json(payment).ToString()).Status, 200);
+  };
+  stage.Clock().Advance(TimeSpan::FromDays(3));
+  pay("com.quellstar.hammers_30");
+  const JsonArray coins = backend->Get<Rewards>().Take("crm");
+  ASSERT_THAT(coins, SizeIs(1));
+  EXPECT_EQ(coins[0]["item"]["value"], 499'000);
+
+  pay("com.quellstar.starship.pack");
+  for (const Json& each : backend.AnswerTo("/missions")["missions"].Items()) {
+    if (each["display_type"] != "mission_pack") continue;
+    EXPECT_GT(DateTime::ParseIso(each["end_time"].As<std::string>()), DateTime::UtcNow());
+  }
 }
 
 TEST(SandboxWebStore, SellsOnceIfTheBrowserReloadsThePage) {

@@ -149,6 +149,27 @@ TEST_F(SandboxCharms, PayWhatTheirBoostsPromise) {
   }
 }
 
+TEST_F(SandboxCharms, StillBoostARoundThatEndsAfterTheBoost) {
+  const DateTime begun = DateTime::UtcNow();
+  Socket("teapot_tortoise");
+  Play(10);
+  _stage.Clock().Advance(TimeSpan::FromSeconds(100));
+  const std::int64_t coins = Balance("coins");
+  _backend->Get<Missions>().CountRound(kScriptGame, kWager, 0, begun);
+  EXPECT_EQ(Balance("coins"), coins + kWager / 5);
+  Play(1, kScriptGame);
+  EXPECT_EQ(Balance("coins"), coins + kWager / 5);
+}
+
+TEST_F(SandboxCharms, LoseTheirBoostWithWhatItHasGranted) {
+  Socket("paper_frog");
+  Play(4, 38);
+  EXPECT_EQ(StatusOf(Charged().at(0)), "completed");
+  Socket("teapot_tortoise");
+  Socket("paper_frog");
+  EXPECT_EQ(Ask("GET", "/charms")["socket"]["rewards"], Json());
+}
+
 TEST_F(SandboxCharms, RaiseNoMilestonesOfTheSeason) {
   Socket("clover_badger");
   Play(5);

@@ -87,6 +87,7 @@ TEST_F(DailyRespinTest, OffersDiamondsToWhoeverHasTooFew) {
   _respin->IsAvailable = false;
   Get<bonuses::IBonusService>().BonusDataUpdated();
   EXPECT_FALSE(buttons.Owner().IsActiveInHierarchy()) << "the next free spin is due";
+  EXPECT_FALSE(_screen->Offer->Root->IsActive());
 
   _respin->IsAvailable = true;
   _respin->RespinUpdate(DailyRespinState::RespinAvailable);

@@ -5,6 +5,7 @@
 #include "client/core/app/alarm_scheduler.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/utils/timing/time.h"
+#include "client/features/bonuses/bonus_service.h"
 
 namespace qs::daily_spin {
 namespace {
@@ -22,9 +23,15 @@ void Cancel(std::shared_ptr<app::IAlarm>& alarm) {
 void DailyRespinPresenter::Initialize() {
   Refresh(kInitialDelay);
   _respin.RespinUpdate += {this, &DailyRespinPresenter::OnRespinUpdate};
+  _bonuses.BonusDataUpdated += {this, &DailyRespinPresenter::OnBonusDataUpdated};
 }
 
 void DailyRespinPresenter::OnRespinUpdate(DailyRespinState) { Refresh(kUpdateDelay); }
+
+// The offer ends when the next free spin is due.
+void DailyRespinPresenter::OnBonusDataUpdated() {
+  if (!_respin.IsRespinAvailable()) View().ToggleVisibility(false);
+}
 
 void DailyRespinPresenter::Refresh(TimeSpan tooltipDelay) {
   View().ToggleVisibility(_respin.IsRespinAvailable());

@@ -10,6 +10,10 @@ class IAlarmScheduler;
 class IServerTimeProvider;
 }  // namespace qs::app
 
+namespace qs::bonuses {
+class IBonusService;
+}
+
 namespace qs::daily_spin {
 
 // Points the player at the respin each time that one is on offer, and counts down to the next free spin.
@@ -19,6 +23,7 @@ class DailyRespinPresenter final : public views::BasePresenter<DailyRespinSubvie
 
  private:
   void OnRespinUpdate(DailyRespinState);
+  void OnBonusDataUpdated();
   void Refresh(TimeSpan tooltipDelay);
   void UpdateTime();
 
@@ -27,6 +32,7 @@ class DailyRespinPresenter final : public views::BasePresenter<DailyRespinSubvie
 
   IDailyRespinModel& _respin = Inject<IDailyRespinModel>();
   IDailySupremeSpinWheelRewardsModel& _wheel = Inject<IDailySupremeSpinWheelRewardsModel>();
+  bonuses::IBonusService& _bonuses = Inject<bonuses::IBonusService>();
   app::IAlarmScheduler& _alarms = Inject<app::IAlarmScheduler>();
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
 };

@@ -150,23 +150,22 @@ void Charms::Activate(Charm& charm) {
   if (!reward.IsNull()) _backend.Get<Rewards>().Pay("charm_socket", "", ChargingRewardOf(charm, seconds));
 }
 
-void Charms::BoostWin(const std::string& boost, const std::string& currency, std::int64_t win) {
-  const std::int64_t extra = win * PercentOf(boost) / 100;
+void Charms::BoostWin(const std::string& boost, const std::string& currency, std::int64_t win, DateTime begun) {
+  const std::int64_t extra = win * PercentOf(boost, begun) / 100;
   Pay(boost, currency, win, win + extra, extra);
 }
 
-void Charms::BoostOrbs(const JsonArray& orbs) {
+void Charms::BoostOrbs(const JsonArray& orbs, DateTime begun) {
   constexpr const char* kBoost = "spin_to_win_multiplier";
-  if (PercentOf(kBoost) == 0) return;
+  if (PercentOf(kBoost, begun) == 0) return;
   for (const Json& each : orbs) _backend.Get<Rewards>().Grant("charms_spin_boost", "", each);
   TellOfBoost(kBoost, {}, orbs);
 }
 
-// What the boost adds now.
-int Charms::PercentOf(const std::string& boost) {
+int Charms::PercentOf(const std::string& boost, DateTime begun) {
   const Charm* charm = Find(_socket);
-  const bool isRunning = charm && charm->Data["boost"]["type"] == boost && Left(charm->BoostEnd) > TimeSpan();
-  return isRunning ? charm->Data["boost"]["value"].As<int>() : 0;
+  const bool isBoosted = charm && charm->Data["boost"]["type"] == boost && charm->BoostEnd > begun;
+  return isBoosted ? charm->Data["boost"]["value"].As<int>() : 0;
 }
 
 void Charms::Pay(const std::string& boost, const std::string& currency, std::int64_t base, std::int64_t total,
@@ -187,9 +186,9 @@ void Charms::TellOfBoost(const std::string& boost, JsonArray multiplied, JsonArr
                                 {"collected_rewards", JsonArray{}}});
 }
 
-void Charms::BoostMission(const Json& mission, const Json& reward) {
+void Charms::BoostMission(const Json& mission, const Json& reward, DateTime begun) {
   const Charm* charm = Find(_socket);
-  if (!charm || Left(charm->BoostEnd) == TimeSpan()) return;
+  if (!charm || charm->BoostEnd <= begun) return;
   const Json& item = charm->Data["charging_reward"]["value"];
   if (item["mission_display_type"][0] != mission["display_type"]) return;
   if (item["reward_type"][0]["type"] != reward["type"]) return;

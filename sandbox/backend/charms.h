@@ -17,14 +17,15 @@ class Charms final : public Feature {
   explicit Charms(Backend& backend);
   void Step(float seconds) override;
 
-  // Charges the charm, or lets its boost pay if it ran when the round began.
+  // Charges the charm, or lets its boost pay. A boost pays for each round that began while it ran.
   void CountRound(int gameId, std::int64_t wager, std::int64_t win, DateTime begun = DateTime::UtcNow());
   // For a win that is not a round's: "jackpot_multiplier" or "spin_to_win_multiplier".
-  void BoostWin(const std::string& boost, const std::string& currency, std::int64_t win);
+  void BoostWin(const std::string& boost, const std::string& currency, std::int64_t win,
+                DateTime begun = DateTime::UtcNow());
   // For orbs won by Spin to Win: its boost brings each a second time.
-  void BoostOrbs(const JsonArray& orbs);
+  void BoostOrbs(const JsonArray& orbs, DateTime begun);
   // Pays what a boost adds to a mission's reward.
-  void BoostMission(const Json& mission, const Json& reward);
+  void BoostMission(const Json& mission, const Json& reward, DateTime begun);
 
   // Summons for shards, and uses for fragments.
   JsonArray TradeActions() const;
@@ -48,7 +49,7 @@ class Charms final : public Feature {
 
   Charm* Find(const Json& id);
   void EmptySocket();
-  int PercentOf(const std::string& boost);
+  int PercentOf(const std::string& boost, DateTime begun);
   bool IsAtMaximumLevel(const Charm& charm) const;
   bool IsFreeSpinUsed(const Charm& charm) const;
   void Drain(Charm& charm) const;

@@ -171,7 +171,7 @@ void CrashRounds::Settle(const Json& request) {
   if (std::exchange(bet->IsSettled, true)) return;
   bet->Win = request["win"].As<std::int64_t>();
   _player.Add("coins", bet->Win);
-  _backend.Get<Missions>().CountRound(CrashGame().Id, bet->Wager, bet->Win);
+  _backend.Get<Missions>().CountRound(CrashGame().Id, bet->Wager, bet->Win, bet->Placed);
   AddCrash(request["multipliers"]["game"]);
 }
 

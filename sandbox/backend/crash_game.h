@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "base/time.h"
 #include "sandbox/backend/feature.h"
 
 namespace qs::sandbox {
@@ -17,6 +18,7 @@ class CrashRounds final : public Feature {
     bool IsFree = false;
     bool IsSettled = false;
     std::int64_t Win = 0;
+    DateTime Placed = DateTime::UtcNow();
   };
 
   explicit CrashRounds(Backend& backend);

@@ -16,6 +16,7 @@
 namespace qs::sandbox {
 namespace {
 
+constexpr double kSecondsOfReels = 3;  // the client sends a round when they have stopped
 constexpr const char* kSharedArchive = "native_games/SharedReels.zip";
 
 // What the engine needs to decide its rounds.
@@ -113,7 +114,8 @@ bool NativeRounds::Place(const Json& request, const Json& round) {
   if (!_rounds.empty() && token <= _rounds.back().Token) throw InvalidOperationException("The round came before");
   const bool isFree = request["use_free_spin_items"] == true && _backend.Get<AllocatedItems>().UseFreeSpin(gameId);
   if (!isFree && !_backend.Get<GameSessions>().PayBet(gameId, wager)) return false;
-  _rounds.push_back({.GameId = gameId, .Token = token, .Wager = wager});
+  const DateTime begun = DateTime::UtcNow() - TimeSpan::FromSeconds(kSecondsOfReels);
+  _rounds.push_back({.GameId = gameId, .Token = token, .Wager = wager, .Begun = begun});
   return true;
 }
 
@@ -126,7 +128,7 @@ void NativeRounds::Settle(const Json& round) {
   placed->Win = win;
   placed->IsSettled = true;
   _player.Add("coins", placed->Win);
-  _backend.Get<Missions>().CountRound(placed->GameId, placed->Wager, placed->Win);
+  _backend.Get<Missions>().CountRound(placed->GameId, placed->Wager, placed->Win, placed->Begun);
 }
 
 ScriptedAnswer NativeRounds::Settled() const {

@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "base/time.h"
 #include "sandbox/backend/feature.h"
 
 namespace qs::sandbox {
@@ -19,6 +20,7 @@ class NativeRounds final : public Feature {
     std::int64_t Wager = 0;
     std::int64_t Win = 0;
     bool IsSettled = false;
+    DateTime Begun;
   };
 
   explicit NativeRounds(Backend& backend);

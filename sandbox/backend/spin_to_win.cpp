@@ -38,9 +38,9 @@ SpinToWin::SpinToWin(Backend& backend) : Feature(backend) {
   });
 }
 
-void SpinToWin::CountRound(std::int64_t wager) {
+void SpinToWin::CountRound(std::int64_t wager, DateTime begun) {
   if (wager < kLowestWager || ++_rounds % kRoundsForAPrize != 0) return;
-  _backend.After(kSecondsToPrize, [this, wager] { GrantPrize(wager); });
+  _backend.After(kSecondsToPrize, [this, wager, begun] { GrantPrize(wager, begun); });
 }
 
 // Each reward in data/orbs.json has the chance of its place in the odds that the player can read. They come true over a
@@ -63,7 +63,7 @@ Json SpinToWin::DrawOrb(const std::string& assetId) {
   return JsonObject{{"type", "reward_pack"}, {"value", value}};
 }
 
-void SpinToWin::GrantPrize(std::int64_t wager) {
+void SpinToWin::GrantPrize(std::int64_t wager, DateTime begun) {
   const bool isOrb = _prizes++ % 2 == 1;
   if (!isOrb && !_canShowZarnel) return;
   Json reward;
@@ -74,13 +74,13 @@ void SpinToWin::GrantPrize(std::int64_t wager) {
       drawn.push_back(DrawOrb(orbs.AssetId));
       _backend.Get<Rewards>().Grant("spin_to_win", "", drawn.back());
     }
-    _backend.Get<Charms>().BoostOrbs(drawn);
+    _backend.Get<Charms>().BoostOrbs(drawn, begun);
     reward = Merged(drawn.back(), JsonObject{{"value", JsonObject{{"amount", orbs.Count}}}});
   } else {
     const std::int64_t points = _backend.Get<AllocatedItems>().Boosted(wager / kWagerForAPoint);
     reward = JsonObject{{"type", "zarnel"}, {"value", points}};
     _player.Add("zarnel", points);
-    _backend.Get<Charms>().BoostWin("spin_to_win_multiplier", "zarnel", points);
+    _backend.Get<Charms>().BoostWin("spin_to_win_multiplier", "zarnel", points, begun);
   }
   _backend.Publish(JsonObject{{"event", "event_action_triggered"},
                               {"event_subtype", isOrb ? "orbs" : "zarnel"},

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <string>
 
+#include "base/time.h"
 #include "sandbox/backend/feature.h"
 
 namespace qs::sandbox {
@@ -14,10 +15,10 @@ class SpinToWin final : public Feature {
  public:
   explicit SpinToWin(Backend& backend);
 
-  void CountRound(std::int64_t wager);
+  void CountRound(std::int64_t wager, DateTime begun = DateTime::UtcNow());
 
  private:
-  void GrantPrize(std::int64_t wager);
+  void GrantPrize(std::int64_t wager, DateTime begun);
   Json DrawOrb(const std::string& assetId);
 
   const Json _orbs = _backend.File("data/orbs.json");

@@ -118,6 +118,21 @@ TEST_F(WildcardJourney, CountsTheCoinsIfTheBalanceIsLate) {
   ClaimNewLevels();
 }
 
+TEST_F(WildcardJourney, PromisesNothingAgainThatHasCountedWhenThePlayerLeft) {
+  OpenHome();
+  Tap("Wildcards/Open");
+  Use();
+  Tap("WildcardsHome/Lab");
+  Tap("CollectablesHome/Close");  // before "New levels!"
+  _stage.WaitUntil([this] { return IsInLobby(); });
+  _stage.Wait(5);
+  EXPECT_EQ(WrongBalances(), "");
+  Tap("CollectablesButton");
+  _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+  _stage.Wait(5);
+  EXPECT_FALSE(_stage.Shows("New levels!"));
+}
+
 TEST_F(WildcardJourney, ShowsTheNewLevelsIfTheAnswerIsLate) {
   StartToLobby();
   Collect();

@@ -236,6 +236,7 @@ void CollectablesHomePresenter::ShowLevelUpgradeSummary(const ItemList& items) {
 
 void CollectablesHomePresenter::OnCloseClicked() {
   _flights.SynchronizeAllWalletsDisplayBalances();
+  _wildcards.ClearUpgradeRewards();  // those of new levels that no popup has shown have just counted
   CloseView();
 }
 

@@ -16,7 +16,7 @@
 namespace qs::sandbox {
 namespace {
 
-constexpr double kSecondsOfReels = 3;  // the client sends a round when they have stopped
+constexpr double kReelSeconds = 3;  // the client sends a round when they have stopped
 constexpr const char* kSharedArchive = "native_games/SharedReels.zip";
 
 // What the engine needs to decide its rounds.
@@ -114,7 +114,7 @@ bool NativeRounds::Place(const Json& request, const Json& round) {
   if (!_rounds.empty() && token <= _rounds.back().Token) throw InvalidOperationException("The round came before");
   const bool isFree = request["use_free_spin_items"] == true && _backend.Get<AllocatedItems>().UseFreeSpin(gameId);
   if (!isFree && !_backend.Get<GameSessions>().PayBet(gameId, wager)) return false;
-  const DateTime begun = DateTime::UtcNow() - TimeSpan::FromSeconds(kSecondsOfReels);
+  const DateTime begun = DateTime::UtcNow() - TimeSpan::FromSeconds(kReelSeconds);
   _rounds.push_back({.GameId = gameId, .Token = token, .Wager = wager, .Begun = begun});
   return true;
 }

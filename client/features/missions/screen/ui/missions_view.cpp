@@ -37,8 +37,8 @@ std::shared_ptr<const MissionRewardMultiplier> MultiplierOf(const ActiveObjectiv
                                                             const MissionsViewModel& missions) {
   if (objective.MissionType != MissionDisplayType::DailyMission) return nullptr;
   const auto& all = missions.MultiplierRewardTypes;
-  const auto found = std::ranges::find(all, objective.MissionType,
-                                       [](const auto& each) { return each->MissionDisplayType; });
+  const auto found =
+      std::ranges::find(all, objective.MissionType, [](const auto& each) { return each->MissionDisplayType; });
   return found == all.end() ? nullptr : *found;
 }
 

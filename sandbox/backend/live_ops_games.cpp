@@ -234,10 +234,20 @@ bool WhackAMole::Trade(std::int64_t collectible, std::int64_t) {
   return true;
 }
 
-// A payment in cash can come when the player has played on.
+// The keys to the next stage that the player has found in this one.
+std::int64_t WhackAMole::KeysIn(const std::map<std::int64_t, std::string>& saved) const {
+  const auto stage = saved.find(StageId(_stage));
+  if (stage == saved.end()) return 0;
+  return std::ranges::count_if(Json::Parse(stage->second)["saved_data"].Items(), [](const Json& mole) {
+    return mole["IsActive"] == false && mole["Reward"].Or("").starts_with("Next_lvl");
+  });
+}
+
+// A payment in cash can come when the player has played on. He keeps what is further.
 void WhackAMole::Add(const std::string& collectible, std::int64_t quantity) {
   if (collectible != "mole_stop") return LiveOpsGame::Add(collectible, quantity);
   if (!_lost || _lost->Stage < _stage) return;
+  if (_lost->Stage == _stage && KeysIn(_saved) > KeysIn(_lost->Saved)) return;
   _stage = _lost->Stage;
   _saved = std::move(_lost->Saved);
   _lost.reset();

@@ -118,6 +118,7 @@ class WhackAMole final : public LiveOpsGame {
     _lost.reset();
   }
   std::int64_t StageId(std::size_t stage) const { return _data["stages"][stage]["id"].Or<std::int64_t>(0); }
+  std::int64_t KeysIn(const std::map<std::int64_t, std::string>& saved) const;
   void LoseStage();
 
   std::size_t _stage = 0;

@@ -13,7 +13,10 @@ namespace {
 class Zarnel final : public Feature {
  public:
   explicit Zarnel(Backend& backend) : Feature(backend) {
-    backend.AddTo("/init", [this](const Request&) { return JsonObject{{"zarnel_reward_set", AsGranted(_track)}}; });
+    backend.AddTo("/init", [this](const Request&) {
+      const Json track = Merged(AsGranted(_track), JsonObject{{"boost_rewards", WaitingBoosts()}});
+      return JsonObject{{"zarnel_reward_set", track}};
+    });
     backend.Route("GET /zarnel_rewards/milestone_costs", [this](const Request&) {
       JsonArray costs;
       if (const auto next = NextMilestone()) {
@@ -45,6 +48,17 @@ class Zarnel final : public Feature {
  private:
   bool IsPassed(const Json& mark, std::int64_t points) const {
     return _reached < mark.As<std::int64_t>() && mark.As<std::int64_t>() <= points;
+  }
+
+  // What a frenzy has added to milestones that the player has reached.
+  JsonArray WaitingBoosts() const {
+    JsonArray boosts;
+    for (const Json& entry : _backend.Get<Rewards>().Uncollected()) {
+      if (entry["source"] != "zarnel_milestone_boost") continue;
+      boosts.push_back(JsonObject{{"amount", std::stoll(entry["linked_id"].As<std::string>())},
+                                  {"rewards", JsonArray{entry["item"]}}});
+    }
+    return boosts;
   }
 
   // The rewards that a frenzy has raised stay so until the player collects them.

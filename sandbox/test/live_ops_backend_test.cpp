@@ -120,6 +120,17 @@ TEST_F(SandboxLiveOps, TakesAStageUntilThePlayerBuysItBack) {
   EXPECT_EQ(api->GetInstance().Result()->Collections[1]->SavedData, "null");
 }
 
+TEST_F(SandboxLiveOps, LeavesTheKeysThatThePlayerHasFoundBeforeHisPaymentCame) {
+  const auto api = Open(1);
+  const auto saved = [&] { return api->GetInstance().Result()->Collections[0]->SavedData; };
+  EXPECT_EQ(saved(), "");
+  Play(*api, 1, 101, "Minus_stage");
+  const char* found = R"({"saved_data":[{"Reward":"Next_lvl_1","IsActive":false}]})";
+  api->SaveData(1, 101, found, "sandbox-mole").Ignore();
+  Moles().Add("mole_stop", 1);
+  EXPECT_EQ(saved(), found);
+}
+
 TEST_F(SandboxLiveOps, LimitsOnlyWhatRoundsBring) {
   const auto playTenRounds = [&] {
     for (int rounds = 0; rounds < 10; ++rounds) Moles().CountRound();

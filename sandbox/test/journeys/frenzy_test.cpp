@@ -83,7 +83,6 @@ TEST_F(FrenzyJourney, RaisesTheRewardsOfTheTierLadder) {
   EXPECT_FALSE(Frenzy().HasFrenzyEnded().Value());
 }
 
-// After a restart, the client doesn't know any more what the frenzy has added to a milestone that was reached before.
 TEST_F(FrenzyJourney, PaysWhatItHasAddedToAMilestoneAfterARestart) {
   GetFeature<Rewards>().RemoveAll();
   GiveTicket(600);
@@ -94,7 +93,8 @@ TEST_F(FrenzyJourney, PaysWhatItHasAddedToAMilestoneAfterARestart) {
   Tap("MissionsButton");
   Tap("SeasonView_MissionHub/Rewards/Button");
   WaitForRewardsTab();
-  EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), 2u) << "gems, and the coins of the frenzy";
+  EXPECT_TRUE(_stage.Shows("75K")) << "what the frenzy has added";
+  EXPECT_EQ(GetFeature<Rewards>().Uncollected().size(), 2u) << "gems, and these coins";
   Tap({Row("500"), "Collect"});
   _stage.Wait(5);
   EXPECT_TRUE(GetFeature<Rewards>().Uncollected().empty());

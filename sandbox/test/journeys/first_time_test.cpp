@@ -147,7 +147,7 @@ TEST_F(FirstTimeJourney, TellsWhereToFindCoins) {
   Tap("FirstTimeOutOfCoins/Next", 0);
   _stage.Wait(1);
   Tap("SpinButton");
-  WaitForWords("Out of coins");
+  WaitForWords("Not enough coins");
 }
 
 TEST_F(FirstTimeJourney, IsNotSkippedByATapBelowAnOpenTile) {

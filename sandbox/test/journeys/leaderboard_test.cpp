@@ -16,7 +16,7 @@ TEST_F(LeaderboardJourney, LeadsFromTheStartOfATournamentToItsPrize) {
   StayInBackground(60);
   _stage.WaitForView(*ViewDefinitions::TierUpgradeView);
   Tap("TierUpgradeContent/Close");
-  WaitForWords("A new race has started!");
+  WaitForWords("The race is on!");
   Tap("LeaderboardStarted/Panel/Show");
   _stage.WaitForView(*ViewDefinitions::SeasonViewMissionHub);
   WaitForWords("30,000");

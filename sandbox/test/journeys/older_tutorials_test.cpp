@@ -47,7 +47,7 @@ TEST_F(OlderTutorialsJourney, HelpAPlayerWithoutCoins) {
   WaitForWords("A free bonus game waits for you in the lobby.");
   EXPECT_TRUE(_stage.Shows("Sign in with Google or Facebook, and get 2,000,000 coins."));
   Tap("FTUE_NeedCoinsPopUp_SocialSignIn/Panel/Ok");
-  WaitForWords("Out of coins");
+  WaitForWords("Not enough coins");
   EXPECT_FALSE(IsOpen(*TutorialViewDefinitions::NeedCoinsSocialSignin));
 }
 
@@ -58,7 +58,7 @@ TEST_F(OlderTutorialsJourney, TellAPlayerWithoutCoinsAndBonusesWhereToGetSome) {
   Tap("SpinButton");
   _stage.WaitForView(*TutorialViewDefinitions::NeedCoins);
   Tap("FTUE_NeedCoinsPopUp/Panel/Ok");
-  WaitForWords("Out of coins");
+  WaitForWords("Not enough coins");
 }
 
 TEST_F(OlderTutorialsJourney, ExplainHigherBetsOnce) {

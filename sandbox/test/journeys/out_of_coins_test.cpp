@@ -37,7 +37,7 @@ TEST_F(OutOfCoinsJourney, SendsAPlayerWithoutCoinsToTheShop) {
   _stage.WaitForView(*ViewDefinitions::Game);
   _stage.Wait(1);
   Tap("SpinButton");
-  WaitForWords("Out of coins");
+  WaitForWords("Not enough coins");
   Tap("OutOfCoinsPopup/Panel/Shop");
   WaitForWords("Best value");
   EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::OutOfCoinsPopup));

@@ -45,7 +45,7 @@ TEST_F(PiggyBankPurchasesJourney, BreakTheBankAndFillTheCard) {
   SmashAndClaim();
   Tap("PiggyBanksButton");
   Buy("AllPiggyBanksItem");
-  WaitForWords("Your piggy banks held:");
+  WaitForWords("From your piggy banks:");
   EXPECT_FALSE(CanTap(kCard)) << "the banks' popup shows the full card";
   SmashAndClaim();
   WaitForWords("The card is full!");  // the banks' popup has come back for it

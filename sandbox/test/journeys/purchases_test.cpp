@@ -121,7 +121,7 @@ TEST_F(ShopJourney, SellsEveryKindOfProduct) {
   Tap("BuyButtonSale");
   Tap("DripPackageButtons[0]");
   Tap("DripPackageShopTab/PurchaseButton");
-  WaitForWords("6 days left");
+  WaitForWords("6 more days");
   LeavePopups();
   ExpectTheLobby();
   ExpectARestartAfterALongPause();

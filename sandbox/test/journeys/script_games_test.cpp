@@ -239,14 +239,14 @@ TEST_F(ScriptGamesJourney, KnowsDuringAutoSpinWhatWasSpentOnAnotherPhone) {
   EXPECT_EQ(ClientCoins(), GetPlayer().Balance("coins"));
 
   ASSERT_TRUE(GetPlayer().Spend("coins", GetPlayer().Balance("coins") - 500));
-  WaitForWords("Out of coins");
+  WaitForWords("Not enough coins");
   EXPECT_EQ(Rounds().size(), 4u);
   _stage.PressBack();
   _stage.Wait(5);
   ExpectBackendsBalance();
   const std::size_t bets = CountRequests(kSpinRoute);
   Tap("SpinButton");
-  WaitForWords("Out of coins");
+  WaitForWords("Not enough coins");
   EXPECT_EQ(CountRequests(kSpinRoute), bets);
 }
 

@@ -172,7 +172,7 @@ TEST_F(ShopScreenJourney, PaysOutADripPackage) {
   Tap("DripPackageButton");
   WaitForWords("For 7 days");
   Tap("Offer/Buy");
-  WaitForWords("6 days left");
+  WaitForWords("6 more days");
   WaitForWords("2,800,000");
   Tap("ShopView/Close");
   OpenShop();  // on the tab with the waiting coins

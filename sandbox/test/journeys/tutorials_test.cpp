@@ -107,8 +107,7 @@ TEST_F(TutorialsJourney, RepeatsNoHintWhileTheBackendRefusesToEndIt) {
 }
 
 TEST_F(TutorialsJourney, RemindsOfAPackThatEndsSoon) {
-  constexpr const char* kReminder =
-      "The Starship pack ends within a day. Complete its objectives and claim your rewards.";
+  constexpr const char* kReminder = "The Starship pack ends within a day. Have a look at its objectives and rewards.";
   StartWith("mission_pack_reminder");
   WaitForWords(kReminder);
   Tap("Popup_ProgressPackExpiresSoon/Panel/Ok");

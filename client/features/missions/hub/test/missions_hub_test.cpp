@@ -189,7 +189,9 @@ TEST_F(SeasonHeaderTest, ShowsTheTiersAndFollowsThePlayersTier) {
   EXPECT_FLOAT_EQ(view.ScrollContainerRectTransform->Size().X, 100 + 4 * view.TileItemTemplateRectTransform->Size().X);
   EXPECT_EQ(_monitoring->Events.back().Payload["metadata_0"].Or(""), "Reward is null: False");
 
-  SetTier(3);
+  // A new season brings new tiers, in which the player can have the same place.
+  const auto former = std::make_shared<rewards::RewardTier>(*_track->Ladder.Value()->at(3));
+  _track->ServerTier.Set(former);
   EXPECT_EQ(Tiers(view), "3 linked current final\n2 linked\n1 linked\n0\n");
 }
 

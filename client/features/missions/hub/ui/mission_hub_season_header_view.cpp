@@ -61,7 +61,7 @@ void MissionHubSeasonHeaderView::SetupRewardTiers(const std::vector<TierWithBadg
     auto& item = TierItemTemplate.Create(&TiersTargetContainer->Owner());
     item.Owner().SetName("RewardTierItem_" + std::to_string(tier->TierIndex));
     item.SetUp(tier, badge, tier->TierIndex == finalIndex);
-    if (tier == currentTier) item.SetAsCurrentTier();
+    if (tier->TierIndex == currentIndex) item.SetAsCurrentTier();
     item.SetLocked(currentIndex < tier->TierIndex);
     _rewardTierItems.push_back(&item);
   }

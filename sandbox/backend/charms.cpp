@@ -186,9 +186,9 @@ void Charms::TellOfBoost(const std::string& boost, JsonArray multiplied, JsonArr
                                 {"collected_rewards", JsonArray{}}});
 }
 
-void Charms::BoostMission(const Json& mission, const Json& reward, DateTime begun) {
+void Charms::BoostMission(const Json& mission, const Json& reward) {
   const Charm* charm = Find(_socket);
-  if (!charm || charm->BoostEnd <= begun) return;
+  if (!charm || Left(charm->BoostEnd) == TimeSpan()) return;
   const Json& item = charm->Data["charging_reward"]["value"];
   if (item["mission_display_type"][0] != mission["display_type"]) return;
   if (item["reward_type"][0]["type"] != reward["type"]) return;

@@ -24,8 +24,8 @@ class Charms final : public Feature {
                 DateTime begun = DateTime::UtcNow());
   // For orbs won by Spin to Win: its boost brings each a second time.
   void BoostOrbs(const JsonArray& orbs, DateTime begun);
-  // Pays what a boost adds to a mission's reward.
-  void BoostMission(const Json& mission, const Json& reward, DateTime begun);
+  // Pays what a boost adds to a mission's reward. It must still run, because the client names the rewards.
+  void BoostMission(const Json& mission, const Json& reward);
 
   // Summons for shards, and uses for fragments.
   JsonArray TradeActions() const;

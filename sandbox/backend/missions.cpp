@@ -152,14 +152,14 @@ void Missions::CountRound(int gameId, std::int64_t wager, std::int64_t win, Date
            {"bet_amount", wager},
            {"win_amount", win},
            {"total_big_wins", win >= wager * kBigWin ? 1 : 0}},
-          gameId, wager, begun);
+          gameId, wager);
   _backend.Get<PiggyBanks>().CountRound(wager, win);
   _backend.Get<SpinToWin>().CountRound(wager, begun);
   _backend.Get<Charms>().CountRound(gameId, wager, win, begun);
   _backend.Get<LiveOps>().CountRound();
 }
 
-void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t wager, DateTime begun) {
+void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t wager) {
   RestartExpiredObjectives();
   JsonArray started, advanced, rewarded;
   int completedChallenges = 0;
@@ -193,7 +193,7 @@ void Missions::Advance(const std::vector<Deed>& deeds, int gameId, std::int64_t 
       }
       for (const Json& each : objective["rewards"].Items()) {
         Pay(each, SourceOf(mission), InstanceIdOf(objective));
-        _backend.Get<Charms>().BoostMission(mission, each, begun);
+        _backend.Get<Charms>().BoostMission(mission, each);
       }
       if (InstanceIdOf(mission["objectives"].Items().back()) != InstanceIdOf(objective)) continue;
       for (const Json& each : mission["rewards"].Items()) {

@@ -36,8 +36,7 @@ class Missions final : public Feature {
   // Counts the deeds for the current objectives of every mission that is for this game or for all games, and pushes the
   // progress. A completed objective pays its rewards; only orbs, and the rewards of the rolling offer, of persistence
   // missions and of seasonal challenges, wait until the client collects them.
-  void Advance(const std::vector<Deed>& deeds, int gameId = 0, std::int64_t wager = 0,
-               DateTime begun = DateTime::UtcNow());
+  void Advance(const std::vector<Deed>& deeds, int gameId = 0, std::int64_t wager = 0);
   void CountRound(int gameId, std::int64_t wager, std::int64_t win, DateTime begun = DateTime::UtcNow());
   // The next season begins with the same challenges.
   void RestartSeasonalChallenges();

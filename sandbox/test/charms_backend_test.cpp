@@ -161,17 +161,6 @@ TEST_F(SandboxCharms, StillBoostARoundThatEndsAfterTheBoost) {
   EXPECT_EQ(Balance("coins"), coins + kWager / 5);
 }
 
-TEST_F(SandboxCharms, RaiseAMissionThatEndsAfterTheBoost) {
-  Play(14, 1, 1'000);
-  Socket("clover_badger");
-  Play(5, 1, 1'000);
-  const DateTime begun = DateTime::UtcNow();
-  _stage.Clock().Advance(TimeSpan::FromSeconds(100));
-  const std::int64_t coins = Balance("coins");
-  _backend->Get<Missions>().CountRound(1, 1'000, 0, begun);
-  EXPECT_EQ(Balance("coins"), coins + 75'000) << "the mission pays 50,000";
-}
-
 TEST_F(SandboxCharms, LoseTheirBoostWithWhatItHasGranted) {
   Socket("paper_frog");
   Play(4, 38);

@@ -107,26 +107,6 @@ TEST_F(WheelTest, OffersARespinUntilAFreeSpinIsDue) {
   EXPECT_TRUE(Is(Wheel::SpinningAnimation)) << "the next free spin is due";
 }
 
-TEST_F(WheelTest, LeavesTheSupremeWheelOfAnotherSpinOnOfferWhenAFreeSpinIsDue) {
-  _rewards->IsCoolingDown = true;
-  _rewards->NextSpin = Now() + TimeSpan::FromSeconds(10);
-  Open();
-  StartRespin(3);
-  _stage.Wait(5);
-  _respin->IsReady = true;
-  _respin->RespinUpdate(State::RespinReadyMultiplierEnabled);
-  _rewards->IsCoolingDown = false;
-  _stage.Wait(6);
-  _rewards->DailySpinUpdated();
-  EXPECT_TRUE(Is(Wheel::IsMultiplier));
-  EXPECT_FALSE(_stage.CanTap(_wheel->SpinButton));
-
-  _respin->IsReady = false;
-  _respin->RespinUpdate(State::NotAvailable);
-  EXPECT_FALSE(Is(Wheel::IsMultiplier));
-  EXPECT_TRUE(_stage.CanTap(_wheel->SpinButton));
-}
-
 TEST_F(WheelTest, SpinsTheSupremeWheelOnceItIsBought) {
   _rewards->SupremeSegments = FakeDailySupremeSpinWheelRewardsModel::SupremeWheel({2, 3, 4, 5, 6, 7, 8, 9, 10, 11});
   Open();

@@ -18,9 +18,7 @@ void DailySupremeSpinWheelPresenter::Initialize() {
   View().SetSpinButton(false, false);
 }
 
-// The next free spin can be due while the player has still to decide about another spin's supreme wheel.
 void DailySupremeSpinWheelPresenter::ConfigureDailyWheel() {
-  if (_respin.IsRespinReady()) return;
   View().ConfigureDailyWheel(_rewards.WheelBonusPrizes());
   if (!_rewards.IsInCooldownPeriod()) return View().SetSpinButton(false, false);
   const bool isOnOffer = _model.IsMultiplierPurchaseAvailable();
@@ -56,7 +54,7 @@ void DailySupremeSpinWheelPresenter::OnRespinUpdated(DailyRespinState state) {
     case DailyRespinState::RespinReady:
       return View().ConfigureRespinReady(_respin.RespinData());
     default:
-      if (!_rewards.IsInCooldownPeriod()) ConfigureDailyWheel();
+      return;
   }
 }
 
@@ -64,7 +62,7 @@ void DailySupremeSpinWheelPresenter::UpdateViewTimer(float) {
   const TimeSpan timeLeft = CooldownLeft();
   if (timeLeft != TimeSpan()) return View().UpdateTimer(timeLeft);
   _timeManager.TimeChanged -= {this, &DailySupremeSpinWheelPresenter::UpdateViewTimer};
-  if (!_respin.IsRespinReady()) View().SetSpinButton(false, false);
+  View().SetSpinButton(false, false);
 }
 
 TimeSpan DailySupremeSpinWheelPresenter::CooldownLeft() const {

@@ -310,7 +310,7 @@ TEST_F(DailyWheelJourney, KeepsTheOfferOfTheSupremeWheelWhenTheNextFreeSpinIsDue
   Tap(kBuySupremeSpin);
   _stage.WaitUntil([&] { return CanTap(kBuySupremeSpin); });
   EXPECT_FALSE(CanTap("DailySpin_View/Close")) << "the coins are still to be collected";
-  Tap(kSpin);
+  EXPECT_FALSE(CanTap(kSpin));
   Tap(kDecline);
   Tap(kCollectCoins);
   _stage.WaitUntil([&] { return !IsAtWheel(); });  // it closes by itself, since the next spin is free
@@ -323,8 +323,7 @@ TEST_F(DailyWheelJourney, SpinsTheSupremeWheelThatWasBoughtWhenTheNextFreeSpinIs
   const std::int64_t coins = 2'500'000 + 200'000 + 3 * 250'000;
   _stage.WaitUntil([&] { return GetPlayer().Balance("coins") == coins; });
   _stage.Wait(0.5f);
-  Tap(kSpin);  // too early
-  _stage.Wait(3);
+  EXPECT_FALSE(CanTap(kSpin)) << "too early";
   SpinAndSkip();
   Tap(kCollectCoins);
   _stage.WaitUntil([&] { return !IsAtWheel(); });

@@ -18,7 +18,9 @@ void DailySupremeSpinWheelPresenter::Initialize() {
   View().SetSpinButton(false, false);
 }
 
+// The next free spin can fall due while the player has still to decide about a respin's supreme wheel.
 void DailySupremeSpinWheelPresenter::ConfigureDailyWheel() {
+  if (_respin.IsRespinReady()) return;
   View().ConfigureDailyWheel(_rewards.WheelBonusPrizes());
   if (!_rewards.IsInCooldownPeriod()) return View().SetSpinButton(false, false);
   const bool isOnOffer = _model.IsMultiplierPurchaseAvailable();
@@ -62,7 +64,7 @@ void DailySupremeSpinWheelPresenter::UpdateViewTimer(float) {
   const TimeSpan timeLeft = CooldownLeft();
   if (timeLeft != TimeSpan()) return View().UpdateTimer(timeLeft);
   _timeManager.TimeChanged -= {this, &DailySupremeSpinWheelPresenter::UpdateViewTimer};
-  View().SetSpinButton(false, false);
+  if (!_respin.IsRespinReady()) View().SetSpinButton(false, false);
 }
 
 TimeSpan DailySupremeSpinWheelPresenter::CooldownLeft() const {

@@ -121,10 +121,11 @@ JsonArray Seasons::SettleRewards() {
   const bool keeps = std::ranges::count(flags, "uncollected_season_reward") > 0;
   auto& rewards = _backend.Get<Rewards>();
   JsonArray paid;
-  for (const std::string source : {"zarnel_milestone", "seasonal_challenge_mission_objective"}) {
+  for (const std::string source :
+       {"zarnel_milestone", "zarnel_milestone_boost", "seasonal_challenge_mission_objective"}) {
     for (const Json& each : rewards.Take(source)) {
       const auto linkedId = each["linked_id"].Or("");
-      if (keeps && source == "zarnel_milestone") {
+      if (keeps && source.starts_with("zarnel_milestone")) {
         rewards.Grant("zarnel_milestone_prev_season", linkedId, each["item"]);
       } else {
         paid.push_back(rewards.Pay(source, linkedId, each["item"])["item"]);

@@ -22,6 +22,7 @@
 #include "sandbox/backend/missions.h"
 #include "sandbox/backend/piggy_banks.h"
 #include "sandbox/backend/rewards.h"
+#include "sandbox/backend/seasons.h"
 #include "sandbox/backend/web_store.h"
 #include "sandbox/phone/play_store.h"
 #include "sandbox/test/asked.h"
@@ -306,6 +307,17 @@ TEST(SandboxZarnel, StillNamesWhatAFrenzyHasRaisedAfterARestart) {
   EXPECT_EQ(coinsAt(2), 375'000);
   backend->Get<Rewards>().Take("zarnel_milestone");
   EXPECT_EQ(coinsAt(2), 250'000);
+}
+
+TEST(SandboxSeasons, PayWhatAFrenzyHasAddedWhenTheyEnd) {
+  Asked backend;
+  const JsonObject coins{{"type", "coins"}, {"value", 75'000}};
+  backend->Get<Rewards>().Grant("zarnel_milestone_boost", "500", coins);
+  const std::int64_t before = backend->GetPlayer().Balance("coins");
+  backend->Get<Seasons>().EndIn(0);
+  backend->Get<Seasons>().LeadOn();
+  EXPECT_EQ(backend->GetPlayer().Balance("coins"), before + 75'000);
+  EXPECT_THAT(backend.AnswerTo("/init")["zarnel_reward_set"]["boost_rewards"].Items(), IsEmpty());
 }
 
 TEST(SandboxBonuses, CountTheVisitsToTheWheelAnewAfterTwoWeeks) {

@@ -52,8 +52,8 @@ class TopBarView final : public views::SubView {
   Event<> RewardsButtonClicked;
 
   // Call before any other method.
-  bool IsRedesignEnabled() const { return _isRedesignEnabled; }
   void SetIsRedesignEnabled(bool isEnabled) { _isRedesignEnabled = isEnabled; }
+  bool IsRedesignEnabled() const { return _isRedesignEnabled; }
   // Call before coins or gems change, and before a game is played.
   void ConfigureView(std::int64_t coins, std::int64_t gems, std::int64_t zarnel, bool shouldPlayDecrement);
   void Dispose() override;

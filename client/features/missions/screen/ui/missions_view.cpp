@@ -32,10 +32,9 @@ auto ListOrder(const std::shared_ptr<ActiveObjective>& objective) {
   return std::tuple(!isOfCurrentGame, -progress, isLocked);
 }
 
-// Only daily missions are paid more; others use the same items.
+// Null if nothing raises the rewards of this kind of missions.
 std::shared_ptr<const MissionRewardMultiplier> MultiplierOf(const ActiveObjective& objective,
                                                             const MissionsViewModel& missions) {
-  if (objective.MissionType != MissionDisplayType::DailyMission) return nullptr;
   const auto& all = missions.MultiplierRewardTypes;
   const auto found =
       std::ranges::find(all, objective.MissionType, [](const auto& each) { return each->MissionDisplayType; });

@@ -179,11 +179,11 @@ void Payments::CheckPurchase(const Json& purchase, const std::string& key, const
 Json Payments::Sell(const Json& product, const std::string& transactionId, const Json& intent) {
   if (!product["upsale_awards"].IsNull()) return SpinUpsale(product, transactionId);
   for (const Json& each : product["awards"].Items()) Pay(each, transactionId);
-  if (const Json& event = product["awards"][0]["award_data"]["event_internal_name"]; !event.IsNull()) {
-    // A payment in cash can come after the event. Then coins wait in the lobby instead.
+  // A payment in cash can come after the event. Then coins wait in the lobby instead.
+  const Json& event = product["awards"][0]["award_data"]["event_internal_name"];
+  if (!event.IsNull() && _backend.Get<LiveOps>().Game(event.As<std::string>()).IsOver()) {
     const auto coins = product["price"]["amount_minor_units"].As<std::int64_t>() * kCoinsForACent;
-    if (_backend.Get<LiveOps>().Game(event.As<std::string>()).IsOver())
-      _backend.Get<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", coins}});
+    _backend.Get<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", coins}});
   }
   _backend.Get<Missions>().Advance({{"payment_count", 1, product["product_id"].Or("")}});
   JsonObject answer{{"payment", JsonObject{{"type", "payment"},

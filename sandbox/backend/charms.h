@@ -24,7 +24,8 @@ class Charms final : public Feature {
                 DateTime begun = DateTime::UtcNow());
   // For orbs won by Spin to Win: its boost brings each a second time.
   void BoostOrbs(const JsonArray& orbs, DateTime begun);
-  // Pays what a boost adds to a mission's reward. It must still run, because the client names the rewards.
+  // Pays what a boost adds to a mission's reward. Only a boost that still runs counts, because the client names the
+  // higher reward only then.
   void BoostMission(const Json& mission, const Json& reward);
 
   // Summons for shards, and uses for fragments.

@@ -59,7 +59,7 @@ class IMissionsModel {
   // Sends nothing until the init data has arrived.
   virtual Task<> GetMissions() = 0;
   virtual std::shared_ptr<IPromise<>> GetMissionsPromise() = 0;
-  // Works out which missions are running now. Raises no update event.
+  // Works out which missions are running now, and raises the update events.
   virtual void UpdateActiveMissions() = 0;
 
   // Call this with a trade that changes a mission, as soon as it has begun. The missions are outdated until a fetch

@@ -299,6 +299,17 @@ TEST_F(MissionsJourney, ShowsTheTimeLeftForAnObjectiveAndStartsItAnewAfterwards)
   EXPECT_EQ(ProgressOf("sprint-1"), 4);
 }
 
+// They are not fetched again for a while.
+TEST_F(MissionsJourney, NoLongerOfferAChaseWhoseTimeIsUp) {
+  Play({{"total_spins", 1}}, 4);
+  _stage.Clock().Advance(TimeSpan::FromMinutes(59));
+  StartToLobby();
+  ExpandTile(4);
+  WaitForWords("Spin 10 times");
+  _stage.Wait(60);
+  EXPECT_FALSE(_stage.Shows("Spin 10 times"));
+}
+
 TEST_F(MissionsJourney, ExplainsAPremiumMissionInItsTile) {
   StartToLobby();
   ExpandTile(9);

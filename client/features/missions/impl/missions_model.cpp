@@ -102,7 +102,7 @@ void MissionsModel::Reset() {
   _timeManager.RemoveAlarm({this, &MissionsModel::DisableLoader});
   _timeManager.RemoveAlarm({this, &MissionsModel::GetMissionsTimeFrameExpired});
   _timeManager.RemoveAlarm({this, &MissionsModel::UpdateActiveMissionsCalledByFirstExpiredMission});
-  _timeManager.RemoveAlarm({this, &MissionsModel::UpdateActiveMissionsCalledByFirstUpcomingMission});
+  _timeManager.RemoveAlarm({this, &MissionsModel::UpdateActiveMissions});
 }
 
 Task<> MissionsModel::GetMissions() {
@@ -155,7 +155,7 @@ void MissionsModel::ApplyFetchedMissions(MissionList fetched, const CompletionSo
     ProcessUpdatedMissions(fetched);
     _allMissions = std::move(fetched);
     if (_trade && _trade->IsDone()) _trade.reset();
-    UpdateActiveMissions();
+    FindActiveMissions();
     fetch.TrySetResult();
     _missionsReceived.Set(true);
     RaiseMissionsUpdated();
@@ -235,6 +235,11 @@ void MissionsModel::RaiseMissionsUpdated() {
 }
 
 void MissionsModel::UpdateActiveMissions() {
+  FindActiveMissions();
+  RaiseMissionsUpdated();
+}
+
+void MissionsModel::FindActiveMissions() {
   const MissionList running = RunningMissions(_allMissions);
   MissionList daily;
   if (app::PremiumMissionExperiment::IsPremiumMissionEnabled(_abTests)) {
@@ -244,7 +249,7 @@ void MissionsModel::UpdateActiveMissions() {
 
   SetTimerForFirst(&Mission::EndTime, running, {this, &MissionsModel::UpdateActiveMissionsCalledByFirstExpiredMission});
   SetTimerForFirst(&Mission::StartTime, _allMissions,
-                   {this, &MissionsModel::UpdateActiveMissionsCalledByFirstUpcomingMission});
+                   {this, &MissionsModel::UpdateActiveMissions});
   _dailyMissions = std::move(daily);
   CalculateExpirationTime();
 }
@@ -295,12 +300,6 @@ void MissionsModel::UpdateActiveMissionsCalledByFirstExpiredMission() {
   _shouldShowLoader.Set(true);
   _timeManager.AddAlarm(kMinimumLoaderPresentationDuration, {this, &MissionsModel::DisableLoader});
   UpdateActiveMissions();
-  RaiseMissionsUpdated();
-}
-
-void MissionsModel::UpdateActiveMissionsCalledByFirstUpcomingMission() {
-  UpdateActiveMissions();
-  RaiseMissionsUpdated();
 }
 
 void MissionsModel::DisableLoader() {

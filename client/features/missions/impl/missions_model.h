@@ -50,6 +50,7 @@ class MissionsModel final : public Model, public IMissionsModel {
   void MergeObjectives(api::missions::IMissionProgressPush& push);
   void RaiseMissionsUpdated();
 
+  void FindActiveMissions();
   MissionList RunningMissions(const MissionList& missions) const;
   void CalculateExpirationTime();
   void SetTimerForFirst(DateTime Mission::* moment, const MissionList& missions, const Action& alarm);
@@ -59,7 +60,6 @@ class MissionsModel final : public Model, public IMissionsModel {
   // Alarm callbacks
   void GetMissionsTimeFrameExpired();
   void UpdateActiveMissionsCalledByFirstExpiredMission();
-  void UpdateActiveMissionsCalledByFirstUpcomingMission();
   void DisableLoader();
 
   IMissionsService& _service = Inject<IMissionsService>();

@@ -11,9 +11,7 @@ namespace qs::missions {
 void MissionsHubModel::Initialize() {
   _tierRewards.UncollectedRewardsCount().AddListenerAndCallIt({this, &MissionsHubModel::OnUncollectedTiersChanged});
   _missions.MissionsUpdatedPostprocess += {this, &MissionsHubModel::OnMissionsUpdated};
-  _uncollectedRewards.Updated += {this, [this] {
-                                    if (_hasPersistence.Value()) OnMissionsUpdated();  // the last may be collected
-                                  }};
+  _uncollectedRewards.Updated += {this, &MissionsHubModel::OnMissionsUpdated};  // they arrive after the missions
 }
 
 bindings::IMutableBindableProperty<bool>& MissionsHubModel::HasAnySeasonalUncollectedRewards() {

@@ -90,7 +90,8 @@ TEST_F(MissionsHubModelTest, TellsWhichTabsHaveRewardsToCollect) {
   }
 
   SetMission("space_map", RewardSourceType::Objective);
-  _missions->MissionsUpdatedPostprocess();
+  _uncollected->Updated();
+  EXPECT_TRUE(hub->HasAnyPersistenceUncollectedRewards().Value()) << "it arrives after its mission";
   _uncollected->SetUncollectedRewards({});
   _uncollected->Updated();
   EXPECT_FALSE(hub->HasAnyPersistenceUncollectedRewards().Value()) << "all are collected";

@@ -70,6 +70,12 @@ class Starscapes final : public Feature {
     return constellation["active_from"].IsNull() || IsWithin(constellation, "active_from", "active_to") ||
            IsWithin(constellation, "revived_from", "revived_to");
   }
+  // The map unlocks everything else with its first sector.
+  bool IsUnlocked(const Json& constellation) const {
+    const auto& first = _map["sectors"][0]["constellations"].Items();
+    return std::ranges::count(first, constellation) > 0 ||
+           std::ranges::all_of(first, [this](const Json& each) { return IsComplete(Constellation(each)); });
+  }
 
   Json Star(const Json& planets, int id) const {
     JsonArray items;
@@ -100,7 +106,8 @@ class Starscapes final : public Feature {
     JsonObject members = constellation.Members();
     members["admin_id"] = constellation["id"];
     members["status"] = Status(std::ranges::all_of(stars, IsComplete));
-    members["gems_sufficient"] = IsOpen(constellation) && std::ranges::any_of(stars, AreGemsSufficient);
+    members["gems_sufficient"] =
+        IsOpen(constellation) && IsUnlocked(constellation) && std::ranges::any_of(stars, AreGemsSufficient);
     members["stars"] = std::move(stars);
     for (const char* time : {"active_from", "active_to", "revived_from", "revived_to"}) {
       if (members.contains(time)) members[time] = Time(members[time]).ToUnixSeconds();

@@ -26,7 +26,7 @@ TEST_F(ProfileJourney, ShowsTheBadgesOfEachSeason) {
   StartToLobby();
   Tap("ProfileButton");
   WaitForWords("Ada");
-  EXPECT_EQ(_stage.TextOf("_currentSeasonStats", "SpinsText"), "810");
+  EXPECT_EQ(_stage.TextOf("_allTimeStats", "SpinsText"), "9512");
   Tap("Tabs/Achievements");
   Tap("Seasons/ProfileSeason/Badges/ProfileBadge[0]");
   WaitForWords("You won your first jackpot.");

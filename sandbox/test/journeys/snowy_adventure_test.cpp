@@ -33,6 +33,17 @@ class SnowyAdventureJourney : public Journey {
     Tap("SnowyWheel/Wheel/SpinButton");
     Tap("SnowyWheelReward/Panel/Collect");
   }
+  // The event ends while the player could start again.
+  void SeeTheEndBehind(const char* startAgain) {
+    GetFeature<LiveOps>().EndAt(kEvent, DateTime::UtcNow() + TimeSpan::FromSeconds(40));
+    StartToLobby();
+    OpenEvent();
+    _stage.WaitUntil([&] { return CanTap(startAgain); }, 20);
+    _stage.Wait(40);
+    Tap(startAgain);
+    Tap("Ended/Panel/Close");
+    ReachLobby();
+  }
   void Leave() {
     Tap("Overlay/Close");
     ReachLobby();
@@ -143,6 +154,19 @@ TEST_F(SnowyAdventureJourney, TellsThatTheEventHasEnded) {
   Tap("Overlay/Feed");
   Tap("Ended/Panel/Close");
   ReachLobby();
+}
+
+TEST_F(SnowyAdventureJourney, TellsThatTheEventHasEndedInsteadOfStartingTheStageAgain) {
+  Game().Event();  // the player has seen its welcome
+  ASSERT_TRUE(Game().Trade(SnowyAdventure::kFedCandy, 3));
+  Game().EndStage();
+  SeeTheEndBehind("SnowyStageReset/Panel/Continue");
+}
+
+TEST_F(SnowyAdventureJourney, TellsThatTheEventHasEndedInsteadOfRaisingAnotherDeer) {
+  Game().Event();
+  Game().Complete();
+  SeeTheEndBehind("Replay/Panel/Continue");
 }
 
 }  // namespace

@@ -248,8 +248,7 @@ void MissionsModel::FindActiveMissions() {
   std::ranges::copy_if(running, std::back_inserter(daily), MissionExtensions::IsDailyMission);
 
   SetTimerForFirst(&Mission::EndTime, running, {this, &MissionsModel::UpdateActiveMissionsCalledByFirstExpiredMission});
-  SetTimerForFirst(&Mission::StartTime, _allMissions,
-                   {this, &MissionsModel::UpdateActiveMissions});
+  SetTimerForFirst(&Mission::StartTime, _allMissions, {this, &MissionsModel::UpdateActiveMissions});
   _dailyMissions = std::move(daily);
   CalculateExpirationTime();
 }

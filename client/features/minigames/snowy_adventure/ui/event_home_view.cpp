@@ -39,6 +39,7 @@ void EventHomeView::OnCreated() {
   Character->Upgraded += {this, &EventHomeView::OnGrown};
   Backstage->Upgraded += {this, [this] { Overlay->ShowStageCounter(); }};
   ResetPopup->ResetButtonPressed += {this, [this] {
+                                       if (Overlay->EventTimer->IsTooLate()) return ShowEndedPopup();
                                        HideUnderlay();
                                        ResetButtonPressed();
                                      }};
@@ -160,6 +161,7 @@ void EventHomeView::OpenResetScene() {
   Character->Sad();
   Open(ResetScenePopup).ResetButtonPressed += {this, [this] {
                                                  RemovePopup();
+                                                 if (Overlay->EventTimer->IsTooLate()) return ShowEndedPopup();
                                                  ResetScene();
                                                  Overlay->Manager->ResetProgressBars();
                                                }};

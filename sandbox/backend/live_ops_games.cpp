@@ -65,7 +65,7 @@ Json LiveOpsGame::Summary() const {
       {"first_open", !_isOpened},
       {"end_date", End.ToIso()},
       {"tags", JsonArray{"lobby"}},
-      {"uncollected_rewards", waiting + (HasGift() ? 1 : 0)},
+      {"uncollected_rewards", waiting},
       {"unseen_collectibles", _unseen},
       {"balance",
        JsonObject{
@@ -338,10 +338,8 @@ void SnowyAdventure::StartAnew() {
   _stageEnd = DateTime::UtcNow() + kWait;
 }
 
-bool SnowyAdventure::HasGift() const { return SecondsUntil(_nextGift) <= 0; }
-
 Json SnowyAdventure::CollectGift() {
-  if (!HasGift()) return {};
+  if (SecondsUntil(_nextGift) > 0) return {};
   _nextGift = DateTime::UtcNow() + kWait;
   const Json& gift = _data["gift"];
   SetQuantity(Quantity() + gift.As<std::int64_t>());

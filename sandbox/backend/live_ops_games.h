@@ -39,7 +39,6 @@ class LiveOpsGame {
   [[nodiscard]] virtual bool ResetStage(std::int64_t stage) { return false; }
   [[nodiscard]] bool Replay();
 
-  virtual bool HasGift() const { return false; }
   virtual Json CollectGift() { return {}; }
   // Pays the reward and returns it.
   Json Collect(std::int64_t uncollectedRewardId);
@@ -137,7 +136,6 @@ class SnowyAdventure final : public LiveOpsGame {
   bool Trade(std::int64_t collectible, std::int64_t quantity) override;
   bool Sell(std::int64_t collectible, std::int64_t quantity) override;
   bool ResetStage(std::int64_t stage) override;
-  bool HasGift() const override;
   Json CollectGift() override;
 
   void EndStage() { _stageEnd = DateTime::UtcNow(); }

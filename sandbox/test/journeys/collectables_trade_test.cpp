@@ -78,6 +78,20 @@ class WildcardJourney : public CollectablesTradeJourney {
     _stage.Wait(5);
     EXPECT_EQ(WrongBalances(), "");
   }
+  void LeaveBeforeNewLevels(double secondsUntilAnswer) {
+    OpenHome();
+    Tap("Wildcards/Open");
+    Use("GET /collectables/apply_wildcard", secondsUntilAnswer);
+    Tap("WildcardsHome/Lab");
+    Tap("CollectablesHome/Close");
+    _stage.WaitUntil([this] { return IsInLobby(); });
+    _stage.Wait(10);
+    ExpectBackendsBalance();
+    Tap("CollectablesButton");
+    _stage.WaitForView(*ViewDefinitions::CollectablesHome);
+    _stage.Wait(5);
+    EXPECT_FALSE(_stage.Shows("New levels!"));
+  }
   void WaitForTheSeasonsEnd() {
     _stage.WaitUntil([this] { return _stage.Get<ICollectablesSeasonEndModel>().SeasonEnded(); }, 60);
     _stage.Wait(12);
@@ -118,20 +132,9 @@ TEST_F(WildcardJourney, CountsTheCoinsIfTheBalanceIsLate) {
   ClaimNewLevels();
 }
 
-TEST_F(WildcardJourney, PromisesNothingAgainThatHasCountedWhenThePlayerLeft) {
-  OpenHome();
-  Tap("Wildcards/Open");
-  Use();
-  Tap("WildcardsHome/Lab");
-  Tap("CollectablesHome/Close");  // before "New levels!"
-  _stage.WaitUntil([this] { return IsInLobby(); });
-  _stage.Wait(5);
-  EXPECT_EQ(WrongBalances(), "");
-  Tap("CollectablesButton");
-  _stage.WaitForView(*ViewDefinitions::CollectablesHome);
-  _stage.Wait(5);
-  EXPECT_FALSE(_stage.Shows("New levels!"));
-}
+TEST_F(WildcardJourney, PromisesNothingAgainThatHasCountedWhenThePlayerLeft) { LeaveBeforeNewLevels(0); }
+
+TEST_F(WildcardJourney, PromisesNothingOnceThePlayerHasLeftBeforeTheAnswer) { LeaveBeforeNewLevels(4); }
 
 TEST_F(WildcardJourney, ShowsTheNewLevelsIfTheAnswerIsLate) {
   StartToLobby();

@@ -5,6 +5,9 @@
 namespace qs::account {
 class IUserService;
 }
+namespace qs::app {
+class ICatchUp;
+}
 namespace qs::api::collectables {
 class ICollectablesApi;
 }
@@ -25,7 +28,7 @@ class CollectablesWildcardsModel final : public app::BaseFeatureModel<IWildcards
   std::vector<std::shared_ptr<api::collectables::IUnopenedWildcard>> Wildcards() const override;
   Task<> UpgradeItemWithWildcard(int itemId, std::int64_t wildcardId, CancellationToken token) override;
   const Rewards& GetUpgradeRewards() const override { return _upgradeRewards; }
-  void ClearUpgradeRewards() override { _upgradeRewards.clear(); }
+  void ClearUpgradeRewards() override;
 
  private:
   Task<> FetchPlayer();
@@ -34,7 +37,9 @@ class CollectablesWildcardsModel final : public app::BaseFeatureModel<IWildcards
   network::IMeridialService& _meridial = Inject<network::IMeridialService>();
   CollectablesManager& _store = Inject<CollectablesManager>();
   account::IUserService& _user = Inject<account::IUserService>();
+  app::ICatchUp& _catchUp = Inject<app::ICatchUp>();
   Rewards _upgradeRewards;
+  int _clearings = 0;
 };
 
 }  // namespace qs::collectables

@@ -243,11 +243,15 @@ std::int64_t WhackAMole::KeysIn(const std::map<std::int64_t, std::string>& saved
   });
 }
 
-// A payment in cash can come when the player has played on. He keeps what is further.
+// The player can have played on, and keeps what is further.
+bool WhackAMole::CanUse(const std::string& collectible) const {
+  if (collectible != "mole_stop") return LiveOpsGame::CanUse(collectible);
+  return !IsOver() && _lost && std::pair(_lost->Stage, KeysIn(_lost->Saved)) >= std::pair(_stage, KeysIn(_saved));
+}
+
 void WhackAMole::Add(const std::string& collectible, std::int64_t quantity) {
   if (collectible != "mole_stop") return LiveOpsGame::Add(collectible, quantity);
-  if (!_lost || _lost->Stage < _stage) return;
-  if (_lost->Stage == _stage && KeysIn(_saved) > KeysIn(_lost->Saved)) return;
+  if (!CanUse(collectible)) return;
   _stage = _lost->Stage;
   _saved = std::move(_lost->Saved);
   _lost.reset();

@@ -46,6 +46,8 @@ class LiveOpsGame {
   JsonArray TakeUncollected();
   void Save(std::int64_t stage, const std::string& data) { _saved[stage] = data; }
 
+  // Whether what the player has bought is still of use to him. A payment in cash can come late.
+  virtual bool CanUse(const std::string& collectible) const { return !IsOver(); }
   // Adds what the player has bought.
   virtual void Add(const std::string& collectible, std::int64_t quantity) { SetQuantity(_quantity + quantity); }
   // Of the event's currency.
@@ -104,6 +106,7 @@ class WhackAMole final : public LiveOpsGame {
 
   Json Play(std::int64_t stage, const std::string& action, const std::string& data) override;
   bool Trade(std::int64_t collectible, std::int64_t quantity) override;
+  bool CanUse(const std::string& collectible) const override;
   void Add(const std::string& collectible, std::int64_t quantity) override;
 
  private:

@@ -178,10 +178,13 @@ void Payments::CheckPurchase(const Json& purchase, const std::string& key, const
 
 Json Payments::Sell(const Json& product, const std::string& transactionId, const Json& intent) {
   if (!product["upsale_awards"].IsNull()) return SpinUpsale(product, transactionId);
+  const Json& bought = product["awards"][0]["award_data"];
+  const Json& event = bought["event_internal_name"];
+  const bool isUseful = event.IsNull() || _backend.Get<LiveOps>()
+                                              .Game(event.As<std::string>())
+                                              .CanUse(bought["collectible_internal_name"].As<std::string>());
   for (const Json& each : product["awards"].Items()) Pay(each, transactionId);
-  // A payment in cash can come after the event. Then coins wait in the lobby instead.
-  const Json& event = product["awards"][0]["award_data"]["event_internal_name"];
-  if (!event.IsNull() && _backend.Get<LiveOps>().Game(event.As<std::string>()).IsOver()) {
+  if (!isUseful) {  // coins wait in the lobby instead
     const auto coins = product["price"]["amount_minor_units"].As<std::int64_t>() * kCoinsForACent;
     _backend.Get<Rewards>().Grant("crm", "", JsonObject{{"type", "coins"}, {"value", coins}});
   }

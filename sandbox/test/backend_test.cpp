@@ -342,6 +342,8 @@ TEST(SandboxPayments, BringSomethingAlsoIfTheyComeAfterTheEnd) {
                              {"product_id", product}};
     EXPECT_EQ(backend.Send("POST", "/api/payments?api_token=t", Json(payment).ToString()).Status, 200);
   };
+  pay("com.quellstar.mole_stop");
+  EXPECT_THAT(backend->Get<Rewards>().Take("crm"), SizeIs(1)) << "the player has lost no stage, or got it back";
   stage.Clock().Advance(TimeSpan::FromDays(3));
   pay("com.quellstar.hammers_30");
   const JsonArray coins = backend->Get<Rewards>().Take("crm");

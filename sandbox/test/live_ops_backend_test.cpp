@@ -113,6 +113,7 @@ TEST_F(SandboxLiveOps, TakesAStageUntilThePlayerBuysItBack) {
   Play(*api, 1, 102, "Minus_stage");
   EXPECT_EQ(stages(), 0);
   Play(*api, 1, 101, "Coins_1");  // while the payment is on its way
+  EXPECT_TRUE(Moles().CanUse("mole_stop"));
   Moles().Add("mole_stop", 1);
   EXPECT_EQ(stages(), 1);
   EXPECT_EQ(api->GetInstance().Result()->Collections[1]->SavedData, "{}");

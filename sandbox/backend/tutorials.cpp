@@ -65,6 +65,7 @@ void Tutorials::OfferFirstTimeExperience() {
   _hasFirstTimeExperience = true;
   _player.Add("zarnel", kZarnelOfNewPlayer - _player.Balance("zarnel"));
   for (const Json& each : _firstTimeJourneys.Items()) Offer(NameOf(each));
+  _completedSteps.at("mission_pack_reminder") = 1;  // he has yet to see the pack
 }
 
 // A completed journey stays at its last step.

@@ -421,6 +421,9 @@ ScriptedAnswer Collectables::ApplyWildcard(const Request& request) {
 // The season can end while the player looks at what his cards have earned. The coins then wait in the lobby.
 void Collectables::PayLastRewards() {
   _hasEnded = true;
+  for (auto& [tier, count] : _boxes) {
+    for (; count > 0; --count) Draw(tier);
+  }
   JsonArray rewards;
   const auto add = [&rewards](const JsonArray& more) { rewards.insert(rewards.end(), more.begin(), more.end()); };
   for (const int card : CardsOf(_currentSet)) add(RaiseLevels(card));

@@ -24,6 +24,7 @@ class Collectables final : public Feature {
   void AddWildcard(int points);
   void AddTradePoints(int points) { _duplicates += points; }
   void EndSeasonIn(double seconds);
+  bool IsSeasonOver() const { return _hasEnded; }
   // Gives the player all cards of the set, or all letters.
   void CompleteSet(int setId);
   void CompleteCurrentSet() { CompleteSet(_currentSet); }

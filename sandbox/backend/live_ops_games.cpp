@@ -1,6 +1,7 @@
 #include "sandbox/backend/live_ops_games.h"
 
 #include <algorithm>
+#include <tuple>
 
 #include "sandbox/backend/json_tools.h"
 #include "sandbox/backend/player.h"
@@ -232,6 +233,12 @@ bool WhackAMole::Trade(std::int64_t collectible, std::int64_t) {
   _saved.clear();
   Earn(StageId(0), _data["final_reward"]);
   return true;
+}
+
+// The player can have left before the client asked for the final reward.
+JsonArray WhackAMole::TakeUncollected() {
+  std::ignore = Trade(kFinalReward, 1);
+  return LiveOpsGame::TakeUncollected();
 }
 
 // The keys to the next stage that the player has found in this one.

@@ -43,7 +43,7 @@ class LiveOpsGame {
   // Pays the reward and returns it.
   Json Collect(std::int64_t uncollectedRewardId);
   // What is still worth something after the event. The player can no longer collect it here.
-  JsonArray TakeUncollected();
+  virtual JsonArray TakeUncollected();
   void Save(std::int64_t stage, const std::string& data) { _saved[stage] = data; }
 
   // Whether what the player has bought is still of use to him. A payment in cash can come late.
@@ -106,6 +106,7 @@ class WhackAMole final : public LiveOpsGame {
 
   Json Play(std::int64_t stage, const std::string& action, const std::string& data) override;
   bool Trade(std::int64_t collectible, std::int64_t quantity) override;
+  JsonArray TakeUncollected() override;
   bool CanUse(const std::string& collectible) const override;
   void Add(const std::string& collectible, std::int64_t quantity) override;
 

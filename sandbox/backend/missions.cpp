@@ -230,6 +230,7 @@ bool Missions::Count(const Json& objective, const std::vector<Deed>& deeds, std:
 
 // Once the player has claimed all that the last offer had, also in its replays, the next one begins.
 void Missions::OpenOffer() {
+  GiveTimeFor("rolling");
   const bool isClaimed = std::ranges::none_of(_backend.Get<Rewards>().Uncollected(), [](const Json& each) {
     return each["source"] == "rolling_offer_objective";
   });

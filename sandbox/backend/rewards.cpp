@@ -9,6 +9,12 @@ namespace qs::sandbox {
 
 const FeatureOf<Rewards> kRewards;
 
+namespace {
+
+constexpr int kCoinsForABox = 10'000;
+
+}  // namespace
+
 Rewards::Rewards(Backend& backend) : Feature(backend) {
   for (const Json& each : backend.File("answers/rewards/uncollected.json")["uncollected_rewards"].Items()) Add(each);
 
@@ -59,8 +65,23 @@ Json Rewards::Add(const Json& entry) {
 
 JsonArray Rewards::Uncollected() const {
   JsonArray entries;
-  for (const auto& each : _uncollected) entries.push_back(each.second);
+  for (const auto& each : _uncollected) entries.push_back(WithoutWorthlessBoxes(each.second));
   return entries;
+}
+
+// Orbs can hold boxes of cards. After the cards' season, these bring coins instead.
+Json Rewards::WithoutWorthlessBoxes(const Json& entry) const {
+  if (!_backend.Get<Collectables>().IsSeasonOver() || entry["item"]["type"] != "reward_pack") return entry;
+  JsonObject orb = entry["item"]["value"].Members();
+  JsonArray contents;
+  for (const Json& each : orb["rewards"].Items()) {
+    const JsonObject coins{{"type", "coins"}, {"value", kCoinsForABox}};
+    contents.push_back(each["type"] == "collectables_box" ? Merged(each, coins) : each);
+  }
+  orb["rewards"] = std::move(contents);
+  JsonObject members = entry.Members();
+  members["item"] = JsonObject{{"type", "reward_pack"}, {"value", std::move(orb)}};
+  return members;
 }
 
 JsonArray Rewards::Take(const std::string& source) {
@@ -79,7 +100,7 @@ ScriptedAnswer Rewards::Collect(const Request& request) {
   for (const std::string& id : request.List("uncollected_reward_ids[]")) {
     const auto entry = _uncollected.extract(std::stoll(id));
     if (entry.empty()) continue;
-    Pay(entry.mapped()["item"]);
+    Pay(WithoutWorthlessBoxes(entry.mapped())["item"]);
     collected.push_back(JsonObject{{"id", entry.key()}});
   }
   return Success(JsonObject{{"collected_rewards", std::move(collected)}, {"user", _player.ToJson()}});

@@ -30,6 +30,7 @@ class Rewards final : public Feature {
  private:
   void GrantOrbs(const std::string& source, const Json& rewards);
   Json Add(const Json& entry);
+  Json WithoutWorthlessBoxes(const Json& entry) const;
   ScriptedAnswer Collect(const Request& request);
   ScriptedAnswer Odds(const Request& request) const;
   void Pay(const Json& reward);

@@ -14,13 +14,19 @@ WebStore::WebStore(Backend& backend) : Feature(backend) {
   backend.Route("POST /payments/appcharge/checkout_url", [this](const Request& request) {
     return Success(
         JsonObject{{"checkout_url", _backend.Host() + "/api/webstore/checkout?order=" + std::to_string(++_orders) +
-                                        "&product_id=" + request.Text("product_id")}});
+                                        "&product_id=" + request.Text("product_id") +
+                                        "&account=" + _player.Get("game_account_id").As<std::string>()}});
   });
   backend.OpenRoute("GET /webstore/checkout", [this](const Request& request) {
+    const auto page = [](const std::string& text) {
+      return ScriptedAnswer{.Body = "<p>" + text + "</p>", .Headers = {{"Content-Type", "text/html"}}};
+    };
+    if (request.Text("account") != _player.Get("game_account_id").As<std::string>()) {
+      return page("You have ordered in another game. Open that one, and load this page again.");
+    }
     const bool isReloaded = !_paidOrders.insert(request.Text("order")).second;
     if (!isReloaded) Sell(request.Text("product_id"));
-    return ScriptedAnswer{.Body = "<p>You have paid. Go back to the game to see your receipt.</p>",
-                          .Headers = {{"Content-Type", "text/html"}}};
+    return page("You have paid. Go back to the game to see your receipt.");
   });
   backend.Route("POST /auth/otp", [](const Request&) {
     return Success(JsonObject{{"otp", "4821"}, {"private_key", "sandbox-private-key"}});
@@ -52,6 +58,8 @@ Json WebStore::PaymentFor(const std::string& productId) const {
       JsonObject bought = payment.Members();
       for (const char* member : {"product_id", "product_type", "awards"}) bought[member] = each[member];
       bought["localised_price"] = each["price"];
+      const Json& award = each["awards"][0];
+      bought["currency"] = award["award_data"]["type"].Or(award["type"].As<std::string>());
       return bought;
     }
   }
@@ -65,7 +73,9 @@ void WebStore::Sell(const std::string& productId) {
   for (const Json& each : payment["awards"].Items()) {
     const Json& data = each["award_data"];
     const bool isPack = each["type"] == "reward_pack";
-    const Json value = isPack ? Merged(data, JsonObject{{"amount", 1}}) : data["amount"];
+    const Json value = isPack                    ? Merged(data, JsonObject{{"amount", 1}})
+                       : data["amount"].IsNull() ? data
+                                                 : data["amount"];
     for (int left = isPack ? data["amount"].Or(1) : 1; left > 0; --left) {
       _backend.Get<Rewards>().Grant("payments_transaction", id, JsonObject{{"type", each["type"]}, {"value", value}});
     }

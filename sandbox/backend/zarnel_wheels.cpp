@@ -13,20 +13,29 @@ class ZarnelWheels final : public Feature {
  public:
   explicit ZarnelWheels(Backend& backend) : Feature(backend) {
     auto& bonuses = backend.Get<Bonuses>();
-    const JsonObject period{{"start_ts", DateTime::UtcNow().ToIso()},
-                            {"end_ts", (DateTime::UtcNow() + TimeSpan::FromSeconds(kOfferSeconds)).ToIso()}};
-    for (const Json& each : backend.File("data/zarnel_wheels.json")["wheels"].Items()) {
+    for (const Json& each : _wheels.Items()) {
       const std::string id = Bonuses::IdOf(each);
-      bonuses.Offer(id, Merged(each, period).Members());
+      bonuses.Offer(id, each.Members());
       bonuses.PayWith(id, [this, spins = 0](const Json& wheel) mutable { return Spin(wheel, spins); }, true);
     }
-    backend.AddTo("/init", [](const Request&) {
+    BeginPeriod();
+    backend.AddTo("/init", [this](const Request&) {
+      if (_end <= DateTime::UtcNow()) BeginPeriod();
       const JsonObject flag{{"name", "feature_zarnel_wheel"}, {"value", "enabled"}};
       return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
     });
   }
 
  private:
+  void BeginPeriod() {
+    const DateTime now = DateTime::UtcNow();
+    _end = now + TimeSpan::FromSeconds(kOfferSeconds);
+    for (const Json& each : _wheels.Items()) {
+      _backend.Get<Bonuses>().Offer(Bonuses::IdOf(each),
+                                    {{"type", each["type"]}, {"start_ts", now.ToIso()}, {"end_ts", _end.ToIso()}});
+    }
+  }
+
   std::optional<JsonObject> Spin(const Json& wheel, int& spins) {
     auto& items = _backend.Get<AllocatedItems>();
     const std::string item = wheel["allocated_item"]["allocated_item_id"].Or("");
@@ -48,6 +57,9 @@ class ZarnelWheels final : public Feature {
     prize["type"] == "reward_pack" ? rewards.Grant("item_consume_bonus", "", prize)
                                    : rewards.Pay("item_consume_bonus", "", prize);
   }
+
+  const Json _wheels = _backend.File("data/zarnel_wheels.json")["wheels"];
+  DateTime _end;
 };
 
 const FeatureOf<ZarnelWheels> kZarnelWheels;

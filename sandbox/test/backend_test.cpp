@@ -16,6 +16,7 @@
 #include "engine/testing/test_clock.h"
 #include "sandbox/backend/allocated_items.h"
 #include "sandbox/backend/bonuses.h"
+#include "sandbox/backend/collectables.h"
 #include "sandbox/backend/daily_wheel.h"
 #include "sandbox/backend/downloads.h"
 #include "sandbox/backend/drip_packages.h"
@@ -318,6 +319,42 @@ TEST(SandboxSeasons, PayWhatAFrenzyHasAddedWhenTheyEnd) {
   backend->Get<Seasons>().LeadOn();
   EXPECT_EQ(backend->GetPlayer().Balance("coins"), before + 75'000);
   EXPECT_THAT(backend.AnswerTo("/init")["zarnel_reward_set"]["boost_rewards"].Items(), IsEmpty());
+}
+
+TEST(SandboxCollectables, LeaveNoBoxWorthlessAfterTheSeason) {
+  Asked backend;
+  auto& rewards = backend->Get<Rewards>();
+  rewards.RemoveAll();
+  const JsonArray contents{JsonObject{{"type", "collectables_box"}, {"value", JsonObject{{"tier_id", 1}}}}};
+  rewards.Grant("spin_to_win", "", JsonObject{{"type", "reward_pack"}, {"value", JsonObject{{"rewards", contents}}}});
+  auto& cards = backend->Get<Collectables>();
+  cards.AddBoxes(1, 20);
+  cards.EndSeasonIn(0);
+  cards.Step(0);
+
+  const JsonArray waiting = rewards.Uncollected();
+  ASSERT_THAT(waiting, SizeIs(2));
+  EXPECT_EQ(waiting[0]["item"]["value"]["rewards"][0]["type"], "coins");
+  EXPECT_GT(waiting[1]["item"]["value"].As<int>(), 0) << "for what the boxes held";
+}
+
+TEST(SandboxWebStore, LetsOnlyTheGamePayThatHasOrdered) {
+  Asked backend;
+  const auto order = Json::Parse(backend.Post("/payments/appcharge/checkout_url", "product_id=31").Body);
+  const auto url = order["checkout_url"].As<std::string>();
+  const auto pay = [&] {
+    backend->Get<Rewards>().RemoveAll();
+    EXPECT_EQ(backend.Send("GET", url.substr(url.find("/api"))).Status, 200);
+    return backend->Get<Rewards>().Uncollected();
+  };
+  backend->PlayAs("2002");
+  backend.Post("/bonuses/status");
+  EXPECT_THAT(pay(), IsEmpty());
+  backend->PlayAs("2001");
+  backend.Post("/bonuses/status");
+  const JsonArray bought = pay();
+  ASSERT_THAT(bought, SizeIs(1));
+  EXPECT_EQ(bought[0]["item"]["value"], (JsonObject{{"type", "diamonds"}, {"value", 100}}));
 }
 
 TEST(SandboxBonuses, CountTheVisitsToTheWheelAnewAfterTwoWeeks) {

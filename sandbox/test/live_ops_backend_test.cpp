@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <algorithm>
 #include <memory>
 #include <string>
 
@@ -130,6 +131,15 @@ TEST_F(SandboxLiveOps, LeavesTheKeysThatThePlayerHasFoundBeforeHisPaymentCame) {
   api->SaveData(1, 101, found, "sandbox-mole").Ignore();
   Moles().Add("mole_stop", 1);
   EXPECT_EQ(saved(), found);
+}
+
+// The player leaves at the wheel of the last stage.
+TEST_F(SandboxLiveOps, PaysTheFinalRewardAlsoAfterTheEvent) {
+  const auto api = Open(1);
+  for (const int stage : {101, 102, 103, 104, 105}) Play(*api, 1, stage, "Complete_stage");
+  Moles().End = DateTime::UtcNow();
+  const JsonArray left = Moles().TakeUncollected();
+  EXPECT_TRUE(std::ranges::any_of(left, [](const Json& each) { return each["value"] == 1'000'000; }));
 }
 
 TEST_F(SandboxLiveOps, LimitsOnlyWhatRoundsBring) {

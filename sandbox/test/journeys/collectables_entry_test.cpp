@@ -105,6 +105,10 @@ class CollectablesRun final : public Journey {
 
   bool TellsOfTheEnd() {
     _stage.Wait(2);
+    if (_stage.IsOpen(*ViewDefinitions::UncollectedPersistenceRewards)) {  // what the last boxes held
+      Tap("UncollectedPersistenceRewards/Panel/Claim");
+      _stage.Wait(5);
+    }
     return _stage.Shows("Harbour Days is over");
   }
   void Close() {

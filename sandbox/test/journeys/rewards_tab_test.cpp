@@ -155,6 +155,18 @@ TEST_F(RewardsTab, FetchesNothingWhenThePlayerLeaves) {
   }
 }
 
+// He has collected all that the ladder had for him.
+TEST_F(RewardsTab, OffersNoMilestoneAgainWhileAMissionsOrbWaits) {
+  GetPlayer().Add("zarnel", 8'000);
+  GetFeature<Rewards>().RemoveAll();
+  GetFeature<Missions>().Advance({{"coins_bought", 100}});
+  GetFeature<Missions>().CountRound(1, 1'000, 2'000'000);
+  StartToLobby();
+  OpenRewardsTab();
+  EXPECT_FALSE(CanTap({Row("3,500"), "Collect"}));
+  EXPECT_FALSE(CanTap({Row("7,500"), "Collect"})) << "5,000,000 coins and 100 gems that he has had";
+}
+
 TEST_F(RewardsTab, HasASecondForm) {
   GetBackend().AddTo("/init", [](const Request&) {
     const JsonObject flag{{"name", "zarnel_extra_tiers_v2"}, {"value", "enabled"}};

@@ -147,5 +147,15 @@ TEST_F(RollingOfferJourney, EndsWhileItIsOpen) {
   _stage.WaitUntil([&] { return !_stage.IsOpen(*ViewDefinitions::RollingOfferHomeView); });
 }
 
+TEST_F(RollingOfferJourney, IsOpenAgainTheNextDay) {
+  _stage.Clock().Advance(TimeSpan::FromDays(1));
+  StartToLobby();
+  _stage.Wait(5);
+  FindBackToTheLobby();  // from the strikes' orb
+  OpenOffer();
+  _stage.Wait(2);
+  EXPECT_FALSE(_stage.Shows("These offers have ended."));
+}
+
 }  // namespace
 }  // namespace qs::sandbox

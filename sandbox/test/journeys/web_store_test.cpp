@@ -28,7 +28,8 @@ TEST_F(WebStoreJourney, PaysInTheBrowserAndComesBackToTheReceipt) {
   product->Id = "12";
   _stage.Container().Resolve<shop::IAppChargeWebCheckoutCommand>()->Execute({.Product = product});
   _stage.Wait(1);
-  EXPECT_THAT(OpenedPages(), ElementsAre("https://backend.test/api/webstore/checkout?order=1&product_id=12"));
+  EXPECT_THAT(OpenedPages(),
+              ElementsAre("https://backend.test/api/webstore/checkout?order=1&product_id=12&account=2001"));
 
   GetFeature<WebStore>().Sell();  // what a visit to that page does
   StayInBackground(60);

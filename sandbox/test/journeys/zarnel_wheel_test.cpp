@@ -1,6 +1,8 @@
 #include "client/core/app/restart_manager.h"
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/gui/views/view_definitions.h"
+#include "engine/testing/test_clock.h"
+#include "sandbox/backend/allocated_items.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -118,6 +120,22 @@ TEST_F(ZarnelWheelJourney, ResumesAPurchaseAndLeadsToItsSpin) {
   Tap("ZW_ShopPopup/Content/Close");
   ExpectBalancesInTheLobby();
   EXPECT_EQ(CountRequests("POST /bonuses/collect"), 1u);
+}
+
+// The player left before his spin.
+TEST_F(ZarnelWheelJourney, LeadsToTheSecondWheelAlsoHoursAfterThePurchase) {
+  GetFeature<AllocatedItems>().Add(JsonObject{{"allocated_item_id", "9202"},
+                                              {"item_type", "bonus_unlock"},
+                                              {"internal_name", "wheel_gold"},
+                                              {"active", true},
+                                              {"expiration_type", "never"}});
+  _stage.Clock().Advance(TimeSpan::FromHours(4));
+  Start();
+  SpinAndClaim();
+  Tap("Choice/Open");
+  Tap("Collecting/Collect");
+  _stage.Wait(10);
+  EXPECT_FALSE(_stage.Shows("This wheel is gone. There will be another one."));
 }
 
 }  // namespace

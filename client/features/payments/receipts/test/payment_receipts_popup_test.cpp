@@ -224,6 +224,7 @@ TEST_F(ReceiptPageTest, ShowsWhatWasBought) {
     Show(page, R"("currency": ")" + std::string(each.Currency) + R"(", "awards": [)" + awards + "]");
     EXPECT_EQ(TextsIn(page.ReceiptListContainer), each.Items);
     EXPECT_EQ(TextsIn(page.TotalCurrencyContainer), each.Total);
+    EXPECT_EQ(page.TotalCurrencyContainer->IsActive(), !each.Total.empty());
     EXPECT_EQ(TextsIn(page.AdditionalRewardsContainer), each.FirstRow);
     EXPECT_EQ(TextsIn(page.SecondaryAdditionalRewardsContainer), each.SecondRow);
     EXPECT_EQ(page.AdditionalRewardsContainer->IsActive(), !each.FirstRow.empty());

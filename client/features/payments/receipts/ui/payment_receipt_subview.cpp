@@ -50,6 +50,7 @@ void PaymentReceiptSubview::Clear() {
   AdditionalRewardsContainer->SetActive(false);
   SecondaryAdditionalRewardsContainer->SetActive(false);
   TotalBonusContainer->SetActive(false);
+  TotalCurrencyContainer->SetActive(false);
 }
 
 void PaymentReceiptSubview::ShowPayment(const api::payments::IPaymentTransaction& payment,
@@ -75,6 +76,7 @@ void PaymentReceiptSubview::ShowMainAward(const std::shared_ptr<api::shared::IAw
 
   Text* total = _currencyTotalFooterItemProvider->CreateCurrencyTotalFooterItem(currency, *TotalCurrencyContainer);
   if (!total) return;
+  TotalCurrencyContainer->SetActive(true);
   _created.emplace_back(&total->Owner());
   total->SetText(utils::CurrencyFormatUtil::Format(amount, false));
 }

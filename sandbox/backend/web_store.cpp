@@ -12,10 +12,10 @@ const FeatureOf<WebStore> kWebStore;
 
 WebStore::WebStore(Backend& backend) : Feature(backend) {
   backend.Route("POST /payments/appcharge/checkout_url", [this](const Request& request) {
-    return Success(
-        JsonObject{{"checkout_url", _backend.Host() + "/api/webstore/checkout?order=" + std::to_string(++_orders) +
-                                        "&product_id=" + request.Text("product_id") +
-                                        "&account=" + _player.Get("game_account_id").As<std::string>()}});
+    const std::string order = "order=" + std::to_string(++_orders) +
+                              "&account=" + _player.Get("game_account_id").As<std::string>() +
+                              "&product_id=" + request.Text("product_id");
+    return Success(JsonObject{{"checkout_url", _backend.Host() + "/api/webstore/checkout?" + order}});
   });
   backend.OpenRoute("GET /webstore/checkout", [this](const Request& request) {
     const auto page = [](const std::string& text) {

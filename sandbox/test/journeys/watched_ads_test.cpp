@@ -46,6 +46,24 @@ constexpr AdOffer kAdOffers[] = {{"crm_ad", "Popup_MultiTargetCrm/_imageButton"}
 INSTANTIATE_TEST_SUITE_P(All, OfferedAdJourney, testing::ValuesIn(kAdOffers),
                          [](const auto& each) { return std::string(each.param.Push); });
 
+TEST_F(WatchedAdJourney, LeavesTheShopOpenForAPlayerWhoHasGoneOn) {
+  StartToLobby();
+  Tap("OrbsButton");
+  Tap("Actions/Watch");
+  DelayAnswers("POST /rewards/uncollected", 6);
+  EndAd(AdNetwork::Outcome::Watch);
+  _stage.WaitForView(*ViewDefinitions::WaitForAdsRewardsPopup);
+  TapAnExit();
+  _stage.Wait(0.5f);
+  FindBackToTheLobby();
+  Tap("BuyButtonSale");
+  _stage.WaitForView(*ViewDefinitions::ShopView);
+  _stage.Wait(8);
+  EXPECT_TRUE(_stage.IsOpen(*ViewDefinitions::ShopView));
+  Tap("ShopView/Close");
+  WaitForWords("Thank you for watching");
+}
+
 TEST_F(WatchedAdJourney, CompletesAnObjectiveOfTheStrikes) {
   StartToLobby();
   Tap("ZarnelStrikesButton");

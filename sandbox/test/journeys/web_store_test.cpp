@@ -29,7 +29,7 @@ TEST_F(WebStoreJourney, PaysInTheBrowserAndComesBackToTheReceipt) {
   _stage.Container().Resolve<shop::IAppChargeWebCheckoutCommand>()->Execute({.Product = product});
   _stage.Wait(1);
   EXPECT_THAT(OpenedPages(),
-              ElementsAre("https://backend.test/api/webstore/checkout?order=1&product_id=12&account=2001"));
+              ElementsAre("https://backend.test/api/webstore/checkout?order=1&account=2001&product_id=12"));
 
   GetFeature<WebStore>().Sell();  // what a visit to that page does
   StayInBackground(60);

@@ -49,6 +49,8 @@ Task<> WaitForDisplayAdsRewardsCommand::Poll(Task<> waitingViewOpened, Cancellat
       if (IsCancellation(std::current_exception())) co_return;
       isFetched = false;
     }
+    // Whoever has closed the popup is offered the rewards once nothing else is open.
+    if (IsWaitEnabled() && waitingViewOpened.IsDone() && !IsWaitingForRewards()) co_return EndWait();
     if (isFetched && TryOfferRewards()) co_return;
     co_await waitingViewOpened;
     if (!isFetched) co_return CloseWaitingView();

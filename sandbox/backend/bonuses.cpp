@@ -6,6 +6,7 @@
 
 #include "client/core/network/meridial_error.h"
 #include "sandbox/backend/missions.h"
+#include "sandbox/backend/rewards.h"
 
 namespace qs::sandbox {
 
@@ -72,11 +73,12 @@ void Bonuses::Offer(const std::string& type, const JsonObject& members) {
 }
 
 Json Bonuses::Bonus(const std::string& type) const {
+  const Json bonus = _backend.Get<Rewards>().WithoutWorthlessBoxes(_bonuses.at(type));
   const auto wait = _secondsLeft.find(type);
-  if (wait == _secondsLeft.end()) return _bonuses.at(type);
+  if (wait == _secondsLeft.end()) return bonus;
   JsonObject now{{"time_left", static_cast<int>(std::ceil(wait->second))}};
-  if (!_bonuses.at(type)["ready_to_collect"].IsNull()) now["ready_to_collect"] = IsReady(type);
-  return Merged(_bonuses.at(type), now);
+  if (!bonus["ready_to_collect"].IsNull()) now["ready_to_collect"] = IsReady(type);
+  return Merged(bonus, now);
 }
 
 bool Bonuses::IsReady(const std::string& type) const {
@@ -119,7 +121,7 @@ std::optional<JsonObject> Bonuses::Pay(const std::string& type) {
   const bool isReady = IsReady(type);
   if (!isReady && (payer == _payers.end() || !payer->second.Always)) return std::nullopt;
 
-  const Json bonus = _bonuses.at(type);
+  const Json bonus = Bonus(type);
   std::optional<JsonObject> result = JsonObject{{"collected_amount", bonus["amount"]}};
   if (payer != _payers.end()) {
     result = payer->second.Pay(bonus);

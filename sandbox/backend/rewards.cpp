@@ -69,18 +69,20 @@ JsonArray Rewards::Uncollected() const {
   return entries;
 }
 
-// Orbs can hold boxes of cards. After the cards' season, these bring coins instead.
-Json Rewards::WithoutWorthlessBoxes(const Json& entry) const {
-  if (!_backend.Get<Collectables>().IsSeasonOver() || entry["item"]["type"] != "reward_pack") return entry;
-  JsonObject orb = entry["item"]["value"].Members();
-  JsonArray contents;
-  for (const Json& each : orb["rewards"].Items()) {
-    const JsonObject coins{{"type", "coins"}, {"value", kCoinsForABox}};
-    contents.push_back(each["type"] == "collectables_box" ? Merged(each, coins) : each);
+// After the cards' season, a box of cards brings coins instead, also within an orb or on a wheel.
+Json Rewards::WithoutWorthlessBoxes(const Json& rewards) const {
+  if (!_backend.Get<Collectables>().IsSeasonOver()) return rewards;
+  if (rewards["type"] == "collectables_box") {
+    return Merged(rewards, JsonObject{{"type", "coins"}, {"value", kCoinsForABox}});
   }
-  orb["rewards"] = std::move(contents);
-  JsonObject members = entry.Members();
-  members["item"] = JsonObject{{"type", "reward_pack"}, {"value", std::move(orb)}};
+  if (rewards.IsArray()) {
+    JsonArray items;
+    for (const Json& each : rewards.Items()) items.push_back(WithoutWorthlessBoxes(each));
+    return items;
+  }
+  if (!rewards.IsObject()) return rewards;
+  JsonObject members;
+  for (const auto& [name, each] : rewards.Members()) members[name] = WithoutWorthlessBoxes(each);
   return members;
 }
 
@@ -110,9 +112,27 @@ ScriptedAnswer Rewards::Odds(const Request& request) const {
   const auto ids = request.List("reward_pack_ids[]");
   JsonArray packs;
   for (const Json& each : _backend.File("answers/rewards/reward_pack/droprates.json")["reward_packs"].Items()) {
-    if (IndexOf(ids, each["reward_pack_id"].ToString()) >= 0) packs.push_back(each);
+    if (IndexOf(ids, each["reward_pack_id"].ToString()) >= 0) packs.push_back(OddsOf(each));
   }
   return Success(JsonObject{{"reward_packs", std::move(packs)}});
+}
+
+// After the cards' season, coins take the chances of the boxes.
+Json Rewards::OddsOf(const Json& orb) const {
+  if (!_backend.Get<Collectables>().IsSeasonOver()) return orb;
+  double coins = 0;
+  JsonArray others;
+  for (const Json& each : orb["value"]["droprates"].Items()) {
+    if (each["type"] == "coins" || each["type"] == "collectables_box") {
+      coins += each["chances"][0].As<double>();
+    } else {
+      others.push_back(each);
+    }
+  }
+  if (coins > 0) others.insert(others.begin(), JsonObject{{"type", "coins"}, {"chances", JsonArray{coins}}});
+  JsonObject value = orb["value"].Members();
+  value["droprates"] = std::move(others);
+  return JsonObject{{"reward_pack_id", orb["reward_pack_id"]}, {"value", std::move(value)}};
 }
 
 void Rewards::Pay(const Json& reward) {

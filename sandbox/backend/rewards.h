@@ -21,6 +21,7 @@ class Rewards final : public Feature {
   // Pays the reward at once. Returns its entry as it would be in the list.
   Json Pay(const std::string& source, const std::string& linkedId, const Json& reward);
   JsonArray Uncollected() const;
+  Json WithoutWorthlessBoxes(const Json& rewards) const;
   // Removes the rewards from this source, and returns their entries.
   JsonArray Take(const std::string& source);
   void RemoveAll() { _uncollected.clear(); }
@@ -30,9 +31,9 @@ class Rewards final : public Feature {
  private:
   void GrantOrbs(const std::string& source, const Json& rewards);
   Json Add(const Json& entry);
-  Json WithoutWorthlessBoxes(const Json& entry) const;
   ScriptedAnswer Collect(const Request& request);
   ScriptedAnswer Odds(const Request& request) const;
+  Json OddsOf(const Json& orb) const;
   void Pay(const Json& reward);
 
   std::map<std::int64_t, Json> _uncollected;  // by id

@@ -6,8 +6,6 @@
 namespace qs::sandbox {
 namespace {
 
-constexpr double kOfferSeconds = 3 * 60 * 60;
-
 // The wheels of data/zarnel_wheels.json. Their items pay for the spins. Each spin wins the next segment of each ring.
 class ZarnelWheels final : public Feature {
  public:
@@ -29,7 +27,7 @@ class ZarnelWheels final : public Feature {
  private:
   void BeginPeriod() {
     const DateTime now = DateTime::UtcNow();
-    _end = now + TimeSpan::FromSeconds(kOfferSeconds);
+    _end = now + TimeSpan::FromDays(1);
     for (const Json& each : _wheels.Items()) {
       _backend.Get<Bonuses>().Offer(Bonuses::IdOf(each),
                                     {{"type", each["type"]}, {"start_ts", now.ToIso()}, {"end_ts", _end.ToIso()}});

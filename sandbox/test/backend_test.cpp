@@ -33,7 +33,9 @@ namespace qs::sandbox {
 namespace {
 
 using testing::ElementsAre;
+using testing::HasSubstr;
 using testing::IsEmpty;
+using testing::Not;
 using testing::SizeIs;
 
 TEST(SandboxBackend, AnswersAsTheContractsSay) {
@@ -336,6 +338,11 @@ TEST(SandboxCollectables, LeaveNoBoxWorthlessAfterTheSeason) {
   ASSERT_THAT(waiting, SizeIs(2));
   EXPECT_EQ(waiting[0]["item"]["value"]["rewards"][0]["type"], "coins");
   EXPECT_GT(waiting[1]["item"]["value"].As<int>(), 0) << "for what the boxes held";
+  EXPECT_THAT(backend.Post("/bonuses/status").Body, Not(HasSubstr("collectables_box")));
+  const auto odds = backend.Send("GET", "/api/rewards/reward_pack/droprates?api_token=t&reward_pack_ids[]=3");
+  const Json rates = Json::Parse(odds.Body)["reward_packs"][0]["value"]["droprates"];
+  ASSERT_THAT(rates.Items(), SizeIs(2));
+  EXPECT_DOUBLE_EQ(rates[0]["chances"][0].As<double>(), 0.8) << "for coins, also instead of a box";
 }
 
 TEST(SandboxWebStore, LetsOnlyTheGamePayThatHasOrdered) {

@@ -123,17 +123,22 @@ TEST_F(ZarnelWheelJourney, ResumesAPurchaseAndLeadsToItsSpin) {
 }
 
 // The player left before his spin.
-TEST_F(ZarnelWheelJourney, LeadsToTheSecondWheelAlsoHoursAfterThePurchase) {
+TEST_F(ZarnelWheelJourney, LeadsToTheSecondWheelAlsoADayAfterThePurchase) {
   GetFeature<AllocatedItems>().Add(JsonObject{{"allocated_item_id", "9202"},
                                               {"item_type", "bonus_unlock"},
                                               {"internal_name", "wheel_gold"},
                                               {"active", true},
                                               {"expiration_type", "never"}});
-  _stage.Clock().Advance(TimeSpan::FromHours(4));
+  _stage.Clock().Advance(TimeSpan::FromHours(25));
   Start();
+  const auto openOrb = [this] {
+    Tap("Choice/Open");
+    Tap("Collecting/Collect");
+  };
+  Tap("Panel/Claim");  // the orb of the week
+  openOrb();
   SpinAndClaim();
-  Tap("Choice/Open");
-  Tap("Collecting/Collect");
+  openOrb();
   _stage.Wait(10);
   EXPECT_FALSE(_stage.Shows("This wheel is gone. There will be another one."));
 }

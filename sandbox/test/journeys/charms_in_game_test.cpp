@@ -159,6 +159,20 @@ TEST_F(CharmsInGameJourney, CountsWhatItAddsToAMissionOnceItsPopupHasClosed) {
   EXPECT_EQ(Coins().DisplayBalance().Value(), before + 75'000);
 }
 
+TEST_F(CharmsInGameJourney, PromisesItsShareOfAMissionOnlyWhileTheBoostRuns) {
+  constexpr int kCloverBadger = 7;
+  StartToLobby();
+  Await(ClientCharms().SetActiveCharm(kCloverBadger));
+  OpenGame(1);
+  ChargeCharm();
+  TapHomeInGame();
+  _stage.WaitForLobby();
+  ExpandTile(3);
+  WaitForWords("225,000");
+  GetFeature<Charms>().FinishBoost();
+  WaitForWords("150,000");
+}
+
 TEST_F(CharmsInGameJourney, BringsTwiceAsManyOrbs) {
   constexpr int kCometHare = 5;
   GetFeature<Rewards>().RemoveAll();

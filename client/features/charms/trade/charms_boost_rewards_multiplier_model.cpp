@@ -44,12 +44,12 @@ std::shared_ptr<const IAllocatedItem> CharmsBoostRewardsMultiplierModel::GetMiss
   if (_socket.CharmStatus() != CharmStatusType::InBoostActive) return nullptr;
   const auto now = _serverTime.Time().Now();
   const auto& items = _items.AllocatedItems();
-  const auto found = std::ranges::find_if(items, [now](const auto& each) {
-    return each->GetItemType() == rewards::AllocatedItemType::RewardMultiplier && each->GetExpireTime() > now;
+  // Others can run at the same time, such as a frenzy's, which leaves missions alone.
+  const auto found = std::ranges::find_if(items, [&](const auto& each) {
+    return each->GetItemType() == rewards::AllocatedItemType::RewardMultiplier && each->GetExpireTime() > now &&
+           std::ranges::count(each->GetMissionDisplayType(), missionDisplayType) > 0;
   });
   if (found == items.end()) return nullptr;
-  const auto& multiplied = (*found)->GetMissionDisplayType();
-  if (std::ranges::find(multiplied, missionDisplayType) == multiplied.end()) return nullptr;
   return ignoreEqualOneMultiplier && (*found)->GetValue() == 1.0 ? nullptr : *found;
 }
 

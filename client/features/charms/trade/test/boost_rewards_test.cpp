@@ -68,10 +68,11 @@ class BoostRewardsTest : public testing::Test, protected CharmsStage {
   void SetBalance(std::int64_t coins) {
     PushPlayer(Format(R"({{"balance": {0}, "update_version": {1}}})", coins, ++_version));
   }
-  // The player has an item that multiplies rewards, and a charm whose boost runs.
+  // The player has an item that multiplies rewards, a charm whose boost runs, and a frenzy that ends sooner.
   void StartWithMultiplier(const std::string& item) {
     InitData["allocated_items"] = Json::Parse(R"([{"allocated_item_id": "old", "item_type": "reward_multiplier",
-        "expire_time": "2026-03-02T14:00:00Z"}, {"allocated_item_id": "new", "item_type": "reward_multiplier",
+        "expire_time": "2026-03-02T14:00:00Z"}, {"allocated_item_id": "frenzy", "item_type": "reward_multiplier",
+        "expire_time": "2026-03-02T15:59:00Z"}, {"allocated_item_id": "new", "item_type": "reward_multiplier",
         "expire_time": "2026-03-02T16:00:00Z", )" +
                                               item + "}]");
     StartWithCharms();

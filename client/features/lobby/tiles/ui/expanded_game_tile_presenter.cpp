@@ -8,6 +8,7 @@
 #include "client/features/missions/mission_reward_multiplier.h"
 #include "client/features/missions/missions_model.h"
 #include "client/features/missions/tiles/game_tile_mission_view_models.h"
+#include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/rewards/wrapped_reward_extension.h"
 #include "client/features/slots/slot_game_loader.h"
 #include "client/gui/views/quellstar_view_manager.h"
@@ -29,6 +30,7 @@ void ExpandedGameTilePresenter::FollowTile(const std::shared_ptr<GameTile>& tile
   _gameTile = tile;
   _gameTile->DailyMissionUpdated += {this, &ExpandedGameTilePresenter::OnDailyMissionUpdated};
   _gameTile->PersistenceMissionUpdated += {this, &ExpandedGameTilePresenter::OnPersistenceMissionUpdated};
+  _items.OnItemsUpdated += {this, &ExpandedGameTilePresenter::OnDailyMissionUpdated};  // a charm can raise its rewards
   View().AddSlotMetaView(tile->SlotMetaCounter());
   OnDailyMissionUpdated();
   OnPersistenceMissionUpdated();
@@ -40,6 +42,7 @@ void ExpandedGameTilePresenter::StopFollowingTile() {
   if (!tile) return;
   tile->DailyMissionUpdated -= {this, &ExpandedGameTilePresenter::OnDailyMissionUpdated};
   tile->PersistenceMissionUpdated -= {this, &ExpandedGameTilePresenter::OnPersistenceMissionUpdated};
+  _items.OnItemsUpdated -= {this, &ExpandedGameTilePresenter::OnDailyMissionUpdated};
 }
 
 void ExpandedGameTilePresenter::OnDailyMissionUpdated() {

@@ -19,6 +19,9 @@ class MissionChaseTimerViewModel;
 struct Objective;
 class TimedMissionObjectiveTimerViewModel;
 }  // namespace qs::missions
+namespace qs::rewards {
+class IAllocatedItemsModel;
+}
 namespace qs::slots {
 class ISlotGameLoader;
 }
@@ -51,6 +54,7 @@ class ExpandedGameTilePresenter final : public views::BasePresenter<ExpandedGame
   app::IServerTimeProvider& _serverTime = Inject<app::IServerTimeProvider>();
   missions::IMissionsModel& _missions = Inject<missions::IMissionsModel>();
   slots::ISlotGameLoader& _gameLoader = Inject<slots::ISlotGameLoader>();
+  rewards::IAllocatedItemsModel& _items = Inject<rewards::IAllocatedItemsModel>();
   charms::ICharmsBoostRewardsMultiplierModel& _charmsMultipliers = Inject<charms::ICharmsBoostRewardsMultiplierModel>();
 
   std::shared_ptr<GameTile> _gameTile;

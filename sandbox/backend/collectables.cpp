@@ -418,7 +418,8 @@ ScriptedAnswer Collectables::ApplyWildcard(const Request& request) {
   return Success(JsonObject{{"statuses", JsonArray{Status()}}, {"rewards", std::move(rewards)}});
 }
 
-// The season can end while the player looks at what his cards have earned. The coins then wait in the lobby.
+// The season can end while the player has boxes, or looks at what his cards have earned. The coins then wait in the
+// lobby.
 void Collectables::PayLastRewards() {
   _hasEnded = true;
   for (auto& [tier, count] : _boxes) {

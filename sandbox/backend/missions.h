@@ -28,7 +28,7 @@ class Missions final : public Feature {
   // It runs for a day.
   void Add(Json mission);
   void EndAt(const std::string& instanceId, DateTime time) { _ends[instanceId] = time; }
-  // Its rewards are paid for, perhaps in cash and after its end. The player has another day to claim them.
+  // If the mission has ended, the player gets another day for it: he has paid for its rewards, or it is offered again.
   void GiveTimeFor(const std::string& instanceId);
   // Its progress is lost.
   void Remove(const std::string& instanceId);

@@ -32,7 +32,7 @@ auto ListOrder(const std::shared_ptr<ActiveObjective>& objective) {
   return std::tuple(!isOfCurrentGame, -progress, isLocked);
 }
 
-// Null if nothing raises the rewards of this kind of missions.
+// Null if nothing raises the rewards of missions of this kind.
 std::shared_ptr<const MissionRewardMultiplier> MultiplierOf(const ActiveObjective& objective,
                                                             const MissionsViewModel& missions) {
   const auto& all = missions.MultiplierRewardTypes;

@@ -422,6 +422,7 @@ ScriptedAnswer Collectables::ApplyWildcard(const Request& request) {
 // lobby.
 void Collectables::PayLastRewards() {
   _hasEnded = true;
+  CountSpins();
   for (auto& [tier, count] : _boxes) {
     for (; count > 0; --count) Draw(tier);
   }

@@ -59,7 +59,7 @@ Json WebStore::PaymentFor(const std::string& productId) const {
       for (const char* member : {"product_id", "product_type", "awards"}) bought[member] = each[member];
       bought["localised_price"] = each["price"];
       const Json& award = each["awards"][0];
-      bought["currency"] = award["award_data"]["type"].Or(award["type"].As<std::string>());
+      bought["currency"] = award["award_data"]["type"].Or(award["type"].Or(""));
       return bought;
     }
   }

@@ -17,11 +17,13 @@ class ZarnelWheels final : public Feature {
       bonuses.PayWith(id, [this, spins = 0](const Json& wheel) mutable { return Spin(wheel, spins); }, true);
     }
     BeginPeriod();
-    backend.AddTo("/init", [this](const Request&) {
-      if (_end <= DateTime::UtcNow()) BeginPeriod();
+    backend.AddTo("/init", [](const Request&) {
       const JsonObject flag{{"name", "feature_zarnel_wheel"}, {"value", "enabled"}};
       return JsonObject{{"settings", JsonObject{{"feature_flags", JsonArray{flag}}}}};
     });
+  }
+  void Step(float) override {
+    if (_end <= DateTime::UtcNow()) BeginPeriod();
   }
 
  private:

@@ -323,12 +323,27 @@ TEST(SandboxSeasons, PayWhatAFrenzyHasAddedWhenTheyEnd) {
   EXPECT_THAT(backend.AnswerTo("/init")["zarnel_reward_set"]["boost_rewards"].Items(), IsEmpty());
 }
 
+TEST(SandboxCollectables, CountTheLastSpinsWhenTheSeasonEnds) {
+  std::int64_t coins[2];
+  for (const int i : {0, 1}) {
+    Asked backend;
+    backend->Get<Rewards>().RemoveAll();
+    backend->GetPlayer().Deeds["spins"] += 100 * i;
+    auto& cards = backend->Get<Collectables>();
+    cards.EndSeasonIn(0);
+    cards.Step(0);
+    coins[i] = backend->Get<Rewards>().Uncollected()[0]["item"]["value"].As<std::int64_t>();
+  }
+  EXPECT_GT(coins[1], coins[0]);
+}
+
 TEST(SandboxCollectables, LeaveNoBoxWorthlessAfterTheSeason) {
   Asked backend;
   auto& rewards = backend->Get<Rewards>();
   rewards.RemoveAll();
   const JsonArray contents{JsonObject{{"type", "collectables_box"}, {"value", JsonObject{{"tier_id", 1}}}}};
-  rewards.Grant("spin_to_win", "", JsonObject{{"type", "reward_pack"}, {"value", JsonObject{{"rewards", contents}}}});
+  rewards.Grant("starscapes", "",
+                JsonObject{{"id", 7}, {"type", "reward_pack"}, {"value", JsonObject{{"rewards", contents}}}});
   auto& cards = backend->Get<Collectables>();
   cards.AddBoxes(1, 20);
   cards.EndSeasonIn(0);
@@ -336,6 +351,7 @@ TEST(SandboxCollectables, LeaveNoBoxWorthlessAfterTheSeason) {
 
   const JsonArray waiting = rewards.Uncollected();
   ASSERT_THAT(waiting, SizeIs(2));
+  EXPECT_EQ(waiting[0]["item"]["id"], 7) << "by which the client knows whose it is";
   EXPECT_EQ(waiting[0]["item"]["value"]["rewards"][0]["type"], "coins");
   EXPECT_GT(waiting[1]["item"]["value"].As<int>(), 0) << "for what the boxes held";
   EXPECT_THAT(backend.Post("/bonuses/status").Body, Not(HasSubstr("collectables_box")));

@@ -143,5 +143,20 @@ TEST_F(ZarnelWheelJourney, LeadsToTheSecondWheelAlsoADayAfterThePurchase) {
   EXPECT_FALSE(_stage.Shows("This wheel is gone. There will be another one."));
 }
 
+TEST_F(ZarnelWheelJourney, LeadsToTheSecondWheelAlsoIfTheOfferEndsBeforeTheSpin) {
+  StartToLobby();
+  OpenShop();
+  Tap("ZW_ShopPopup/Content/Offer/Buy");
+  Tap("ZW_ShopPopup/Bought/Panel/Ok");
+  _stage.WaitUntil([&] { return CanTap("ZW_SpinView/Content/Wheel/Spin"); });
+  _stage.Clock().Advance(TimeSpan::FromDays(1));
+  SpinAndClaim();
+  Tap("Choice/Open");
+  Tap("Collecting/Collect");
+  _stage.WaitForView(*ViewDefinitions::ZarnelWheelShop);
+  _stage.Wait(3);
+  EXPECT_FALSE(_stage.Shows("This wheel is gone. There will be another one."));
+}
+
 }  // namespace
 }  // namespace qs::sandbox

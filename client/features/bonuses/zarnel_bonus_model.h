@@ -31,6 +31,8 @@ class IZarnelBonusModel {
   virtual collections::IBindableProperty<bool>& IsCollectionInProgress() = 0;
   virtual collections::IBindableProperty<std::int64_t>& StackCount() = 0;  // the bonuses that are ready
   virtual collections::IMutableBindableProperty<ZarnelBonusModelStackLimitStatus>& StackLimitStatus() = 0;
+  // Whether the backend has confirmed it. The other values can be a guess.
+  virtual bool IsStackFull() const = 0;
   // For bonuses that the backend has already granted.
   virtual void IncrementStackCount(int count) = 0;
 

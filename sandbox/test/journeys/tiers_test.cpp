@@ -49,6 +49,18 @@ TEST_F(TiersJourney, TellsOfATierThatARewardHasBrought) {
   WaitForWords("A new tier!");
 }
 
+// It brings a second bonus game of three, which the client has fetched already when the player closes the popup.
+TEST_F(TiersJourney, LeavesRoomForBonusesWhenATierHasBroughtOne) {
+  GetFeature<Rewards>().Grant("crm", "", JsonObject{{"type", "zarnel"}, {"value", 700}});
+  StartToLobby();
+  Tap("UncollectedPersistenceRewards/Panel/Claim");
+  WaitForWords("A new tier!");
+  StayInBackground(60);
+  TapAnExit();
+  _stage.Wait(1);
+  EXPECT_FALSE(_stage.Shows("Bonuses full"));
+}
+
 TEST_F(TiersJourney, TellsOfATierThatAGiftHasBrought) {
   StartToLobby();
   const JsonObject gift{{"target", JsonObject{{"type", "zarnel_points"}, {"points", 700}}}};

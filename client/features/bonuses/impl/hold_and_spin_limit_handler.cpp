@@ -25,6 +25,7 @@ popups::InfoPopupConfiguration PopupFor(Status status) {
 bool HoldAndSpinLimitHandler::TryExecuteAction() {
   const Status status = _bonuses.StackLimitStatus().Value();
   if (status == Status::LimitIsNotReached || status == Status::UserIsInformed) return false;
+  if (!_bonuses.IsStackFull()) return false;  // a later poll tells him
   _bonuses.StackLimitStatus().Set(Status::UserIsInformed);
   views::QuellstarViewManagerExtensions::OpenGenericInfoPopup(_viewManager, PopupFor(status));
   return true;

@@ -17,6 +17,7 @@ class FakeZarnelBonusModel : public IZarnelBonusModel {
   CompletionSource<std::shared_ptr<const ZarnelBonusCollectionResult>> Collection;  // the test completes it
   collections::MutableBindableProperty<std::int64_t> Stack;
   collections::MutableBindableProperty<Status> Limit;
+  bool IsFull = true;
   TimeSpan Wait;
   bool IsTradeOn = false;
   std::int64_t Price = 0;
@@ -30,6 +31,7 @@ class FakeZarnelBonusModel : public IZarnelBonusModel {
   void EndCollection() override { IsCollecting.Set(false); }
   collections::IBindableProperty<std::int64_t>& StackCount() override { return Stack; }
   collections::IMutableBindableProperty<Status>& StackLimitStatus() override { return Limit; }
+  bool IsStackFull() const override { return IsFull; }
   void IncrementStackCount(int count) override { Stack.Set(Stack.Value() + count); }
   TimeSpan TimeToNextReward() const override { return Wait; }
   bool IsDiamondTradeEnabled() const override { return IsTradeOn; }

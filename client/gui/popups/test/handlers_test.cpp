@@ -210,6 +210,11 @@ TEST(LobbyHandlers, TellOfTheBonusLimitOnce) {
     EXPECT_EQ(lobby.views->PayloadAs<InfoPopupViewModel>().Configuration.Message, message);
     EXPECT_THAT(lobby.Passes(), IsEmpty());
   }
+  lobby.f.IsFull = false;
+  lobby.f.Limit.Set(Limit::LimitJustReached);
+  EXPECT_THAT(lobby.Passes(), IsEmpty()) << "the backend has not confirmed it";
+  lobby.f.IsFull = true;
+  EXPECT_EQ(lobby.Passes(), Popups({ViewDefinitions::GenericPopup}));
 }
 
 TEST(LobbyHandlers, ResumeASpinInTheThemeOfItsWheel) {

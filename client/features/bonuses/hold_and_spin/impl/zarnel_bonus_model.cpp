@@ -50,6 +50,10 @@ void ZarnelBonusModel::SetBonusData(std::shared_ptr<StackedTimedBonusData> data)
   if (left > TimeSpan()) _timeManager.AddAlarm(left, {this, &ZarnelBonusModel::OnBonusReady});
 }
 
+bool ZarnelBonusModel::IsStackFull() const {
+  return _previousBonus && _previousBonus->StackCount >= _previousBonus->MaxBonusStackCount;
+}
+
 void ZarnelBonusModel::IncrementStackCount(int count) {
   const auto current = _bonusData.Value();
   if (!current) return;

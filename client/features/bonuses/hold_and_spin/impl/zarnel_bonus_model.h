@@ -26,6 +26,7 @@ class ZarnelBonusModel final : public Model, public IZarnelBonusModel {
   collections::IBindableProperty<bool>& IsCollectionInProgress() override { return _isCollectionInProgress; }
   collections::IBindableProperty<std::int64_t>& StackCount() override { return _stackCount; }
   collections::IMutableBindableProperty<LimitStatus>& StackLimitStatus() override { return _stackLimitStatus; }
+  bool IsStackFull() const override;
   void IncrementStackCount(int count) override;
 
   Task<std::shared_ptr<const ZarnelBonusCollectionResult>> BeginCollection() override;

@@ -232,6 +232,11 @@ JsonArray Charms::TradeActions() const {
   return actions;
 }
 
+bool Charms::HasAllUses(const Json& action) {
+  const Json& reward = action["rewards"][0];
+  return reward["type"] == "charm_usage" && Find(reward["value"]["id"])->Uses >= kMostUses;
+}
+
 Json Charms::Grant(const Json& action) {
   const Json& reward = action["rewards"][0];
   auto& rewards = _backend.Get<Rewards>();

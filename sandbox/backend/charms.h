@@ -30,6 +30,8 @@ class Charms final : public Feature {
 
   // Summons for shards, and uses for fragments.
   JsonArray TradeActions() const;
+  // Whether the action brings a use to a charm that can hold no more.
+  bool HasAllUses(const Json& action);
   // Returns the reward of one of them, which the player has paid for, as the client lists it.
   Json Grant(const Json& action);
 

@@ -48,6 +48,7 @@ class Wallet final : public Feature {
     for (const Json& request : requested) {
       const auto action = std::ranges::find_if(trades, [&](const Json& each) { return each["id"] == request["id"]; });
       if (action == trades.end()) return Refusal(MeridialError::InvalidArguments, "No such trade action");
+      if (_backend.Get<Charms>().HasAllUses(*action)) continue;  // its fragments wait until there is room
       if (!Take((*action)["costs"].Items())) {
         return Refusal(MeridialError::NotEnoughBalanceToPerformOperation, "The player cannot pay for this");
       }

@@ -99,6 +99,11 @@ TEST_F(SandboxCharms, SellsSummonsAndTurnsFragmentsIntoLevelsAndUses) {
   EXPECT_EQ(CharmNamed("paper_frog")["user_status"]["usage"]["current_amount"], 5);
   Perform(626);
   EXPECT_EQ(CharmNamed("paper_frog")["user_status"]["usage"]["current_amount"], 5);
+
+  _backend->GetPlayer().Add("paper_frog_fragment", 30);
+  for (int i = 0; i < 6; ++i) Perform(626);
+  EXPECT_EQ(CharmNamed("paper_frog")["user_status"]["usage"]["current_amount"], 10);
+  EXPECT_EQ(Balance("paper_frog_fragment"), 5) << "they wait until there is room for another use";
 }
 
 TEST_F(SandboxCharms, ChargeWithRoundsThenBoostThenRest) {

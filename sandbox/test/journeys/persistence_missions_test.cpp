@@ -30,6 +30,16 @@ class PersistenceJourney : public Journey {
     _stage.WaitUntil([&] { return player.IsPlaying(); });
     _stage.WaitUntil([&] { return !player.IsPlaying(); });
   }
+  void OpenGameInOverdrive(int gameId) {
+    auto& collectables = GetFeature<Collectables>();
+    collectables.AddBoxes(1, -3);  // they would open at once
+    collectables.OfferOverdrive(600);
+    Start();
+    Tap("CollectablesFrenzyStartPopup/Panel/Start");
+    Tap("SeasonView_MissionHub/Close");
+    _stage.WaitUntil([&] { return IsInLobby(); });
+    OpenGame(gameId);
+  }
   // Lets a reward wait, and the mission's time run out.
   void OpenGameThatEnds(int gameId, const char* mission) {
     GetFeature<Rewards>().RemoveAll();
@@ -209,14 +219,7 @@ TEST_F(PersistenceJourney, TheBarIsGoneOnceACompletedMissionHasPaid) {
 }
 
 TEST_F(PersistenceJourney, TheCardsFrenzyHasABarOfItsOwn) {
-  auto& collectables = GetFeature<Collectables>();
-  collectables.AddBoxes(1, -3);  // they would open at once
-  collectables.OfferOverdrive(600);
-  Start();
-  Tap("CollectablesFrenzyStartPopup/Panel/Start");
-  Tap("SeasonView_MissionHub/Close");
-  _stage.WaitUntil([&] { return IsInLobby(); });
-  OpenGame(14);
+  OpenGameInOverdrive(14);
   GetFeature<Missions>().Advance({{"total_spins", 10}}, 14);
   _stage.WaitUntil([&] { return FillOf("PersistenceLabOverdriveBar") == 0.5f; });
   Tap("PersistenceLabOverdriveBar/Widget");
@@ -224,6 +227,21 @@ TEST_F(PersistenceJourney, TheCardsFrenzyHasABarOfItsOwn) {
   Tap("PersistenceSlotView_Overdrive/Panel/Close");
   Tap("PersistenceLabOverdriveBar/Widget/Lab/Cards");
   _stage.WaitForView(*views::ViewDefinitions::CollectablesHome);
+}
+
+TEST_F(PersistenceJourney, TheCardsFrenzyGivesItsBarUpOnceItHasPaid) {
+  OpenGameInOverdrive(14);
+  GetFeature<Missions>().Advance({{"total_spins", 20}}, 14);
+  Tap("PersistenceCompletedPopup/Panel/Claim");
+  Tap("PersistenceRow/Collect[0]");
+  _stage.Wait(3);
+  Tap("PersistenceSlotView_Overdrive/Panel/Close");
+  Tap("MissionsButton");
+  Tap("SeasonView_MissionHub/BoltOn/Button");
+  WaitForWords("Comet trail");
+  Tap("PersistenceMissionItem/Several/Play[0]");
+  _stage.Wait(3);
+  EXPECT_GT(FillOf("PersistenceV3Bar"), 0);
 }
 
 }  // namespace

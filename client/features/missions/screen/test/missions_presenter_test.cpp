@@ -24,6 +24,7 @@
 #include "client/features/missions/screen/test/screen_fixture.h"
 #include "client/features/missions/testing/fake_missions_hub.h"
 #include "client/features/missions/testing/fake_missions_model.h"
+#include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/allocated_items/testing/fake_allocated_items_model.h"
 #include "client/features/rewards/testing/make_rewards.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
@@ -138,6 +139,7 @@ struct Neighbours final : Object,
                           app::IServerTimeProvider,
                           charms::ICharmsBoostRewardsMultiplierModel,
                           collectables::ILabOverdriveModel,
+                          persistence_missions::IPersistenceModel,
                           rewards::IUncollectedRewardsModel,
                           seasons::FakeSeasonModel,
                           shop::IdleOpenShopCommands,
@@ -148,8 +150,9 @@ struct Neighbours final : Object,
                           wallet::ITradeDiamondCommand {
   using Interfaces =
       TypeList<IMissionChaseModel, IApplicationModel, IServerTimeProvider, ICharmsBoostRewardsMultiplierModel,
-               ILabOverdriveModel, IUncollectedRewardsModel, ISeasonModel, IOpenShopCommands, IGamesStorage,
-               IStarscapesPreviousLocationModel, IDiamondTradeAnalyticsModel, IDiamondTradeModel, ITradeDiamondCommand>;
+               ILabOverdriveModel, IPersistenceModel, IUncollectedRewardsModel, ISeasonModel, IOpenShopCommands,
+               IGamesStorage, IStarscapesPreviousLocationModel, IDiamondTradeAnalyticsModel, IDiamondTradeModel,
+               ITradeDiamondCommand>;
 
   explicit Neighbours(Names& calls) : Calls(calls) {}
 
@@ -178,6 +181,13 @@ struct Neighbours final : Object,
     return collectables::LabOverdriveEventData{Clock->Now() + TimeSpan::FromSeconds(60)};
   }
   std::shared_ptr<Mission> PersistentLabOverdriveMission() const override { return std::make_shared<Mission>(); }
+
+  const std::vector<MissionPtr>& AllActivePersistenceMissions() const override { return _noMissions; }
+  collections::IBindableProperty<MissionPtr>& CurrentPersistenceMission() override { return _noMission; }
+  void ReportMissionCompleted(MissionPtr) override {}
+  void SetCurrentGameId(int gameId) override { Calls.push_back("mission of game " + std::to_string(gameId)); }
+  void SetCurrentGameClosed() override {}
+  void ResetCurrentPersistenceGame() override {}
 
   bool AnyUncollectedRewardsReceived() const override { return true; }
   int MaxRewardPacksPerCollect() const override { return 1; }
@@ -249,6 +259,8 @@ struct Neighbours final : Object,
   collections::MutableBindableProperty<int> _redirect;
   const std::vector<std::shared_ptr<api::games::IGameData>> _noGames;
   const TradeActionList _noActions;
+  const std::vector<MissionPtr> _noMissions;
+  collections::MutableBindableProperty<MissionPtr> _noMission;
 };
 
 struct Missions final : Object, FakeMissionsModel {
@@ -410,7 +422,8 @@ TEST_F(MissionsPresenterTest, OpensTheGameOfAMission) {
 
   EXPECT_THAT(play(kOtherGame), ElementsAre("mission_play_clicked slot 2 in topbar", "forget the way", "open 2"));
   EXPECT_EQ(_slots->Ladder->Bet, 10);
-  EXPECT_THAT(play(kOpenGame), ElementsAre("mission_play_clicked slot 1 in topbar", "forget the way", "close"));
+  EXPECT_THAT(play(kOpenGame),
+              ElementsAre("mission_play_clicked slot 1 in topbar", "mission of game 1", "forget the way", "close"));
   EXPECT_EQ(_slots->Ladder->Bet, 50) << "a lower bet would not count";
   _slots->Ladder->Bet = 80;
   play(kOpenGame);

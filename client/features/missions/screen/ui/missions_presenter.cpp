@@ -21,6 +21,7 @@
 #include "client/features/missions/missions_hub_analytics_model.h"
 #include "client/features/missions/missions_hub_model.h"
 #include "client/features/missions/missions_model.h"
+#include "client/features/persistence_missions/persistence_model.h"
 #include "client/features/rewards/allocated_items/allocated_items_model.h"
 #include "client/features/seasons/season_model.h"
 #include "client/features/shop/open_shop_commands.h"
@@ -126,6 +127,7 @@ void MissionsPresenter::OnGameSelected(int gameId, const MissionSelectedEventDat
   LogPlayInteraction(gameId, data);
   if (gameId == _currentGame.GameId()) {
     RaiseBet();
+    _persistence.SetCurrentGameId(gameId);  // a mission that has paid makes room for the next one
     _previousLocation.ClearPreviousUIState();
     View().Close();
   } else {

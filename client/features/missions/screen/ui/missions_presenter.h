@@ -16,6 +16,9 @@ class IUIStateModel;
 namespace qs::errors {
 class IErrorReporter;
 }
+namespace qs::persistence_missions {
+class IPersistenceModel;
+}
 namespace qs::rewards {
 class IAllocatedItemsModel;
 }
@@ -102,6 +105,7 @@ class MissionsPresenter final : public views::BasePresenter<MissionsView> {
   charms::ICharmsBoostRewardsMultiplierModel& _charms = Inject<charms::ICharmsBoostRewardsMultiplierModel>();
   collectables::ILabOverdriveModel& _labOverdrive = Inject<collectables::ILabOverdriveModel>();
   errors::IErrorReporter& _errors = Inject<errors::IErrorReporter>();
+  persistence_missions::IPersistenceModel& _persistence = Inject<persistence_missions::IPersistenceModel>();
   rewards::IAllocatedItemsModel& _items = Inject<rewards::IAllocatedItemsModel>();
   seasons::ISeasonModel& _season = Inject<seasons::ISeasonModel>();
   shop::IOpenShopCommands& _shop = Inject<shop::IOpenShopCommands>();

@@ -69,7 +69,6 @@ JsonArray Rewards::Uncollected() const {
   return entries;
 }
 
-// After the cards' season, a box of cards brings coins instead, also within an orb or on a wheel.
 Json Rewards::WithoutWorthlessBoxes(const Json& rewards) const {
   if (!_backend.Get<Collectables>().IsSeasonOver()) return rewards;
   if (rewards["type"] == "collectables_box") {

@@ -169,7 +169,6 @@ TEST_F(CharmsInGameJourney, PromisesItsShareOfAMissionOnlyWhileTheBoostRuns) {
   _stage.WaitForLobby();
   ExpandTile(3);
   WaitForWords("225,000");
-  GetFeature<Charms>().FinishBoost();
   WaitForWords("150,000");
 }
 

@@ -24,6 +24,10 @@ class ZarnelWheelJourney : public Journey {
     Tap("ZW_SpinView/Content/Wheel/Spin");
     Tap("Panel/Claim");
   }
+  void OpenOrb() {
+    Tap("Choice/Open");
+    Tap("Collecting/Collect");
+  }
   void ExpectBalancesInTheLobby() {
     _stage.WaitUntil([this] { return IsInLobby(); }, 20);
     _stage.Wait(3);
@@ -42,8 +46,7 @@ TEST_F(ZarnelWheelJourney, SellsASpinThatLeadsToASecondWheel) {
   Tap("ZW_ShopPopup/Content/Offer/Buy");
   Tap("ZW_ShopPopup/Bought/Panel/Ok");
   SpinAndClaim();
-  Tap("Choice/Open");
-  Tap("Collecting/Collect");
+  OpenOrb();
   _stage.WaitForView(*ViewDefinitions::ZarnelWheelShop);
   EXPECT_EQ(_stage.TextOf("ZW_ShopPopup/Content/Offer/Buy"), "$9.99");
   Tap("ZW_ShopPopup/Content/Close");
@@ -87,8 +90,7 @@ TEST_F(ZarnelWheelJourney, OffersAPaidSpinAtTheNextStart) {
   _stage.Get<app::IRestartManager>().Restart();
   _stage.WaitForView(*ViewDefinitions::ZarnelWheelSpinView);
   SpinAndClaim();
-  Tap("Choice/Open");
-  Tap("Collecting/Collect");
+  OpenOrb();
   Tap("ZW_ShopPopup/Content/Close");
   ExpectBalancesInTheLobby();
 }
@@ -115,8 +117,7 @@ TEST_F(ZarnelWheelJourney, ResumesAPurchaseAndLeadsToItsSpin) {
   Tap("PaymentResumptionRequired/Panel/Continue");
   Tap("ZW_PaymentResumptionPopup/Panel/Ok");
   SpinAndClaim();
-  Tap("Choice/Open");
-  Tap("Collecting/Collect");
+  OpenOrb();
   Tap("ZW_ShopPopup/Content/Close");
   ExpectBalancesInTheLobby();
   EXPECT_EQ(CountRequests("POST /bonuses/collect"), 1u);
@@ -131,14 +132,10 @@ TEST_F(ZarnelWheelJourney, LeadsToTheSecondWheelAlsoADayAfterThePurchase) {
                                               {"expiration_type", "never"}});
   _stage.Clock().Advance(TimeSpan::FromHours(25));
   Start();
-  const auto openOrb = [this] {
-    Tap("Choice/Open");
-    Tap("Collecting/Collect");
-  };
   Tap("Panel/Claim");  // the orb of the week
-  openOrb();
+  OpenOrb();
   SpinAndClaim();
-  openOrb();
+  OpenOrb();
   _stage.Wait(10);
   EXPECT_FALSE(_stage.Shows("This wheel is gone. There will be another one."));
 }
@@ -151,8 +148,7 @@ TEST_F(ZarnelWheelJourney, LeadsToTheSecondWheelAlsoIfTheOfferEndsBeforeTheSpin)
   _stage.WaitUntil([&] { return CanTap("ZW_SpinView/Content/Wheel/Spin"); });
   _stage.Clock().Advance(TimeSpan::FromDays(1));
   SpinAndClaim();
-  Tap("Choice/Open");
-  Tap("Collecting/Collect");
+  OpenOrb();
   _stage.WaitForView(*ViewDefinitions::ZarnelWheelShop);
   _stage.Wait(3);
   EXPECT_FALSE(_stage.Shows("This wheel is gone. There will be another one."));

@@ -50,7 +50,7 @@ class PersistenceModel final : public Model, public IPersistenceModel {
 
   std::vector<MissionPtr> _active;
   collections::ResettableMutableBindableProperty<MissionPtr> _current;
-  std::set<std::string> _paid;  // the missions that were completed and collected when the game opened
+  std::set<std::string> _paid;  // the missions that were completed and collected at the last SetCurrentGameId
   std::optional<int> _gameId;   // of the open game, or of the last one until the lobby opens
 };
 

@@ -23,6 +23,7 @@ void ExpandedGameTilePresenter::Initialize() {
   View().OnHideAnimationComplete += {this, &ExpandedGameTilePresenter::StopFollowingTile};
   View().PlayButtonClick += {this, &ExpandedGameTilePresenter::Play};
   View().ShowPremiumMissionInfoPopUp += {this, &ExpandedGameTilePresenter::OpenPremiumMissionsInfo};
+  _items.OnItemsUpdated += {this, &ExpandedGameTilePresenter::OnDailyMissionUpdated};  // a charm can raise its rewards
 }
 
 void ExpandedGameTilePresenter::FollowTile(const std::shared_ptr<GameTile>& tile) {
@@ -30,7 +31,6 @@ void ExpandedGameTilePresenter::FollowTile(const std::shared_ptr<GameTile>& tile
   _gameTile = tile;
   _gameTile->DailyMissionUpdated += {this, &ExpandedGameTilePresenter::OnDailyMissionUpdated};
   _gameTile->PersistenceMissionUpdated += {this, &ExpandedGameTilePresenter::OnPersistenceMissionUpdated};
-  _items.OnItemsUpdated += {this, &ExpandedGameTilePresenter::OnDailyMissionUpdated};  // a charm can raise its rewards
   View().AddSlotMetaView(tile->SlotMetaCounter());
   OnDailyMissionUpdated();
   OnPersistenceMissionUpdated();
@@ -42,7 +42,6 @@ void ExpandedGameTilePresenter::StopFollowingTile() {
   if (!tile) return;
   tile->DailyMissionUpdated -= {this, &ExpandedGameTilePresenter::OnDailyMissionUpdated};
   tile->PersistenceMissionUpdated -= {this, &ExpandedGameTilePresenter::OnPersistenceMissionUpdated};
-  _items.OnItemsUpdated -= {this, &ExpandedGameTilePresenter::OnDailyMissionUpdated};
 }
 
 void ExpandedGameTilePresenter::OnDailyMissionUpdated() {

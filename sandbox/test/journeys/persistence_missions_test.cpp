@@ -244,5 +244,17 @@ TEST_F(PersistenceJourney, TheCardsFrenzyGivesItsBarUpOnceItHasPaid) {
   EXPECT_GT(FillOf("PersistenceV3Bar"), 0);
 }
 
+TEST_F(PersistenceJourney, TheCardsFrenzyKeepsItsBarUntilItsRewardsAreKnown) {
+  OpenGameInOverdrive(14);
+  Tap("MissionsButton");
+  Tap("SeasonView_MissionHub/BoltOn/Button");
+  WaitForWords("Comet trail");
+  DelayAnswers("POST /rewards/uncollected", 5);
+  GetFeature<Missions>().Advance({{"total_spins", 20}}, 14);
+  _stage.Wait(1);
+  Tap("PersistenceMissionItem/Several/Play[0]");
+  Tap("PersistenceCompletedPopup/Panel/Claim");
+}
+
 }  // namespace
 }  // namespace qs::sandbox

@@ -12,7 +12,16 @@
 
 namespace qs::persistence_missions {
 
-PersistenceModel::PersistenceModel() { _missions.MissionsUpdatedPreprocess += {this, &PersistenceModel::Refresh}; }
+PersistenceModel::PersistenceModel() {
+  _missions.MissionsUpdatedPreprocess += {this, &PersistenceModel::Refresh};
+  _missions.ObjectivesCompleted +=
+      {this, [this](const missions::ObjectiveList& completed) {
+         _lacksRewards |= std::ranges::any_of(completed, [this](const auto& each) {
+           return missions::MissionExtensions::GetObjectiveById(_current.Value(), each->InstanceId) != nullptr;
+         });
+       }};
+  _rewards.Fetched += {this, [this] { _lacksRewards = false; }};
+}
 
 void PersistenceModel::ReportMissionCompleted(MissionPtr mission) { PersistenceMissionCompleted(std::move(mission)); }
 
@@ -62,7 +71,8 @@ void PersistenceModel::ChooseFor(int gameId) {
 }
 
 bool PersistenceModel::IsPaid(const MissionPtr& mission) const {
-  return _rewards.AnyUncollectedRewardsReceived() && missions::MissionExtensions::IsComplete(mission) &&
+  return !_lacksRewards && _rewards.AnyUncollectedRewardsReceived() &&
+         missions::MissionExtensions::IsComplete(mission) &&
          missions::PersistenceExtensions::FilterByPersistenceMission(_rewards.UncollectedRewards(), mission)
              .ToVector()
              .empty();

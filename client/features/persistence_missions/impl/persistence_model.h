@@ -51,6 +51,7 @@ class PersistenceModel final : public Model, public IPersistenceModel {
   std::vector<MissionPtr> _active;
   collections::ResettableMutableBindableProperty<MissionPtr> _current;
   std::set<std::string> _paid;  // the missions that were completed and collected at the last SetCurrentGameId
+  bool _lacksRewards = false;   // the bar's mission has completed an objective since the rewards were fetched
   std::optional<int> _gameId;   // of the open game, or of the last one until the lobby opens
 };
 

@@ -418,16 +418,11 @@ ScriptedAnswer Collectables::ApplyWildcard(const Request& request) {
   return Success(JsonObject{{"statuses", JsonArray{Status()}}, {"rewards", std::move(rewards)}});
 }
 
-// The season can end while the player has boxes or wildcards, or looks at what his cards have earned. The coins then
-// wait in the lobby.
+// The season can end while the player has boxes, or looks at what his cards have earned. The coins then wait in the
+// lobby.
 void Collectables::PayLastRewards() {
   _hasEnded = true;
   CountSpins();
-  const auto cards = CardsOf(_currentSet);
-  for (const auto& each : std::exchange(_wildcards, {})) {
-    const auto open = std::ranges::find_if(cards, [this](int card) { return !_cards.at(card).IsDone(); });
-    if (open != cards.end()) Give(*open, each.second);
-  }
   for (auto& [tier, count] : _boxes) {
     for (; count > 0; --count) Draw(tier);
   }

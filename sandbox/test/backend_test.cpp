@@ -323,19 +323,18 @@ TEST(SandboxSeasons, PayWhatAFrenzyHasAddedWhenTheyEnd) {
   EXPECT_THAT(backend.AnswerTo("/init")["zarnel_reward_set"]["boost_rewards"].Items(), IsEmpty());
 }
 
-TEST(SandboxCollectables, PayForTheLastSpinsAndWildcardsWhenTheSeasonEnds) {
-  std::int64_t coins[3];
-  for (const int i : {0, 1, 2}) {
+TEST(SandboxCollectables, CountTheLastSpinsWhenTheSeasonEnds) {
+  std::int64_t coins[2];
+  for (const int i : {0, 1}) {
     Asked backend;
     backend->Get<Rewards>().RemoveAll();
+    backend->GetPlayer().Deeds["spins"] += 100 * i;
     auto& cards = backend->Get<Collectables>();
-    if (i == 1) backend->GetPlayer().Deeds["spins"] += 100;
-    if (i == 2) cards.AddBox(JsonObject{{"wildcard", true}, {"wildcard_shard_amount", 20}});
     cards.EndSeasonIn(0);
     cards.Step(0);
     coins[i] = backend->Get<Rewards>().Uncollected()[0]["item"]["value"].As<std::int64_t>();
   }
-  EXPECT_GT(std::min(coins[1], coins[2]), coins[0]);
+  EXPECT_GT(coins[1], coins[0]);
 }
 
 TEST(SandboxCollectables, LeaveNoBoxWorthlessAfterTheSeason) {

@@ -235,6 +235,13 @@ TEST_F(RewardsScreenTest, SellsTheNextMilestoneOnce) {
   _neighbours->Cost = 60;
   Confirm();
   EXPECT_THAT(TakeCalls(), ElementsAre("ask 50"));
+
+  _frenzy->IsActive.Set(true);
+  TakeCalls();
+  _view->ShowDiamondConfirmationPopup();
+  _frenzy->IsActive.Set(false);  // the milestone brings less now
+  Confirm();
+  EXPECT_THAT(TakeCalls(), ElementsAre("ask 60"));
 }
 
 TEST_F(RewardsScreenTest, TellsThePlayerWhatFailed) {

@@ -330,9 +330,12 @@ void RewardsPresenter::OpenDiamondConfirmationPopup() {
 
 Task<> RewardsPresenter::BuyMilestone() {
   const std::int64_t cost = _trade.TradeCost();
+  const bool isRaised = _frenzy.IsFrenzyActive().Value();
   if (!co_await wallet::IsTradeConfirmed(_confirmTrade, cost, Token())) co_return;
-  // The player may have reached the milestone while he decided; the next one has another price.
+  // The player may have reached the milestone while he decided; the next one has another price. Or the frenzy is over,
+  // and the milestone brings less.
   if (_unlockMilestoneInProgress || _trade.TradeCost() != cost) co_return;
+  if (isRaised && !_frenzy.IsFrenzyActive().Value()) co_return;
   try {
     co_await UnlockMilestone();
   } catch (...) {

@@ -29,7 +29,7 @@ class ZarnelWheels final : public Feature {
  private:
   void BeginPeriod() {
     const DateTime now = DateTime::UtcNow();
-    _end = now + TimeSpan::FromDays(1);
+    _end = now + TimeSpan::FromDays(2);
     for (const Json& each : _wheels.Items()) {
       _backend.Get<Bonuses>().Offer(Bonuses::IdOf(each),
                                     {{"type", each["type"]}, {"start_ts", now.ToIso()}, {"end_ts", _end.ToIso()}});

@@ -124,13 +124,13 @@ TEST_F(ZarnelWheelJourney, ResumesAPurchaseAndLeadsToItsSpin) {
 }
 
 // The player left before his spin.
-TEST_F(ZarnelWheelJourney, LeadsToTheSecondWheelAlsoADayAfterThePurchase) {
+TEST_F(ZarnelWheelJourney, LeadsToTheSecondWheelAlsoDaysAfterThePurchase) {
   GetFeature<AllocatedItems>().Add(JsonObject{{"allocated_item_id", "9202"},
                                               {"item_type", "bonus_unlock"},
                                               {"internal_name", "wheel_gold"},
                                               {"active", true},
                                               {"expiration_type", "never"}});
-  _stage.Clock().Advance(TimeSpan::FromHours(25));
+  _stage.Clock().Advance(TimeSpan::FromHours(49));
   Start();
   Tap("Panel/Claim");  // the orb of the week
   OpenOrb();
@@ -146,7 +146,7 @@ TEST_F(ZarnelWheelJourney, LeadsToTheSecondWheelAlsoIfTheOfferEndsBeforeTheSpin)
   Tap("ZW_ShopPopup/Content/Offer/Buy");
   Tap("ZW_ShopPopup/Bought/Panel/Ok");
   _stage.WaitUntil([&] { return CanTap("ZW_SpinView/Content/Wheel/Spin"); });
-  _stage.Clock().Advance(TimeSpan::FromDays(1));
+  _stage.Clock().Advance(TimeSpan::FromDays(2));
   SpinAndClaim();
   OpenOrb();
   _stage.WaitForView(*ViewDefinitions::ZarnelWheelShop);

@@ -418,8 +418,8 @@ ScriptedAnswer Collectables::ApplyWildcard(const Request& request) {
   return Success(JsonObject{{"statuses", JsonArray{Status()}}, {"rewards", std::move(rewards)}});
 }
 
-// The season can end while the player has boxes, or looks at what his cards have earned. The coins then wait in the
-// lobby.
+// The season can end while the player has boxes or wildcards, or looks at what his cards have earned. The coins then
+// wait in the lobby.
 void Collectables::PayLastRewards() {
   _hasEnded = true;
   CountSpins();
@@ -432,7 +432,7 @@ void Collectables::PayLastRewards() {
   for (const int set : {_currentSet, kJackpotSet}) {
     if (IsComplete(set) && _cards.at(CardsOf(set)[0]).State != "Shown") add(RewardsOf(set));
   }
-  std::int64_t coins = 0;
+  std::int64_t coins = kCoinsForABox * std::ssize(std::exchange(_wildcards, {}));
   for (const Json& each : rewards) {
     if (each["type"] == "coins") {
       coins += each["value"].As<std::int64_t>();

@@ -15,6 +15,7 @@ namespace qs::sandbox {
 class Collectables final : public Feature {
  public:
   static constexpr int kJackpotSet = 5;
+  static constexpr int kCoinsForABox = 10'000;  // after the season, also for a wildcard
 
   explicit Collectables(Backend& backend);
   void Step(float seconds) override;

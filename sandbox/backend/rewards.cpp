@@ -9,12 +9,6 @@ namespace qs::sandbox {
 
 const FeatureOf<Rewards> kRewards;
 
-namespace {
-
-constexpr int kCoinsForABox = 10'000;
-
-}  // namespace
-
 Rewards::Rewards(Backend& backend) : Feature(backend) {
   for (const Json& each : backend.File("answers/rewards/uncollected.json")["uncollected_rewards"].Items()) Add(each);
 
@@ -72,7 +66,7 @@ JsonArray Rewards::Uncollected() const {
 Json Rewards::WithoutWorthlessBoxes(const Json& rewards) const {
   if (!_backend.Get<Collectables>().IsSeasonOver()) return rewards;
   if (rewards["type"] == "collectables_box") {
-    return Merged(rewards, JsonObject{{"type", "coins"}, {"value", kCoinsForABox}});
+    return Merged(rewards, JsonObject{{"type", "coins"}, {"value", Collectables::kCoinsForABox}});
   }
   if (rewards.IsArray()) {
     JsonArray items;

@@ -345,7 +345,7 @@ TEST(SandboxCollectables, LeaveNoBoxWorthlessAfterTheSeason) {
   rewards.Grant("starscapes", "",
                 JsonObject{{"id", 7}, {"type", "reward_pack"}, {"value", JsonObject{{"rewards", contents}}}});
   auto& cards = backend->Get<Collectables>();
-  cards.AddBoxes(1, 20);
+  cards.AddWildcard(3);
   cards.EndSeasonIn(0);
   cards.Step(0);
 
@@ -353,7 +353,7 @@ TEST(SandboxCollectables, LeaveNoBoxWorthlessAfterTheSeason) {
   ASSERT_THAT(waiting, SizeIs(2));
   EXPECT_EQ(waiting[0]["item"]["id"], 7) << "by which the client knows whose it is";
   EXPECT_EQ(waiting[0]["item"]["value"]["rewards"][0]["type"], "coins");
-  EXPECT_GT(waiting[1]["item"]["value"].As<int>(), 0) << "for what the boxes held";
+  EXPECT_EQ(waiting[1]["item"]["value"], 15'000 + 10'000) << "for his cards and the wildcard";
   EXPECT_THAT(backend.Post("/bonuses/status").Body, Not(HasSubstr("collectables_box")));
   const auto odds = backend.Send("GET", "/api/rewards/reward_pack/droprates?api_token=t&reward_pack_ids[]=3");
   const Json rates = Json::Parse(odds.Body)["reward_packs"][0]["value"]["droprates"];

@@ -303,7 +303,7 @@ TEST_P(CollectablesSeasonEnd, IsToldOnceAndLeavesTheCards) {
   EXPECT_EQ(WrongBalances(), "");
   SoftRestart();
   _stage.Wait(5);
-  EXPECT_TRUE(IsInLobby());
+  FindBackToTheLobby();  // unused wildcards bring coins
   EXPECT_EQ(_timesTold, 1);
 }
 

@@ -155,7 +155,7 @@ TEST_F(WildcardJourney, IsNotAnnouncedOnceItIsUsed) {
   EXPECT_TRUE(IsInLobby());
 }
 
-TEST_F(WildcardJourney, IsWorthNothingAfterTheSeason) {
+TEST_F(WildcardJourney, CannotBeUsedAfterTheSeason) {
   GetFeature<Collectables>().EndSeasonIn(45);
   StartToLobby();
   Collect();

@@ -180,6 +180,22 @@ TEST_F(MissionsJourney, SellsOnceAlthoughTheResponseIsLost) {
   }
 }
 
+// The question is still open when the next day brings another mission.
+TEST_F(MissionsJourney, SellsOnlyThePremiumMissionThatThePlayerHasSeen) {
+  _stage.Clock().Advance(TimeSpan::FromHours(23) - TimeSpan::FromMinutes(1));
+  StartToLobby();
+  Tap("MissionsButton");
+  _stage.Wait(3);
+  const std::int64_t diamonds = GetPlayer().Balance("diamonds");
+  _stage.Find("SeasonView_MissionHub")
+      .GetInChildren<missions::MissionsView>()
+      ->ShowDiamondConfirmationPopup(wallet::DiamondTradeActionType::PremiumMission);
+  _stage.Wait(60);
+  Tap("DiamondsConfirmationPopup/_confirmButton");
+  Tap("Popup_Error/Panel/Ok");
+  EXPECT_EQ(GetPlayer().Balance("diamonds"), diamonds);
+}
+
 TEST_F(MissionsJourney, CountsARewardThatAFetchTellsOfBeforeThePush) {
   StartToLobby();
   for (const bool isPushLost : {false, true}) {

@@ -125,6 +125,22 @@ TEST_F(ProgressPackJourney, IsUnlockedByAPaymentThatArrivesLater) {
   EXPECT_TRUE(_stage.Shows("Nothing to claim"));
 }
 
+TEST_F(ProgressPackJourney, RunsOnIfItEndsWhileItIsPaid) {
+  _stage.Clock().Advance(TimeSpan::FromHours(23) - TimeSpan::FromMinutes(1));
+  StartToLobby();
+  OpenPack();
+  Tap("BuyPack");
+  _stage.WaitUntil([this] { return GetStore().IsAsked(); });
+  _stage.Wait(60);
+  GetStore().Decide(PlayStore::Outcome::Buy);
+  _stage.WaitForView(*ViewDefinitions::MissionProgressPackPaymentCompletedPopup);
+  Tap("Panel/Ok");
+  _stage.Wait(3);
+  EXPECT_FALSE(_stage.Shows("The Starship pack has ended."));
+  FindBackToTheLobby();
+  EXPECT_TRUE(CanTap("PackButton"));
+}
+
 TEST_F(ProgressPackJourney, ClosesItsScreenWhenThePackEnds) {
   _stage.Clock().Advance(TimeSpan::FromHours(23) - TimeSpan::FromMinutes(1));
   StartToLobby();

@@ -164,8 +164,10 @@ Task<rewards::UncollectedRewardList> MissionProgressPackModel::ClaimAllCompleted
   return TradeObjectiveAllocatedItemForRewards(_claimableTokenIds, std::move(token));
 }
 
+// A pack that has ended while the player paid for it has more time now.
 Task<> MissionProgressPackModel::UpdateProgressPackAllocatedItems() {
-  return ToTask(_allocatedItems.UpdateAllocatedItems());
+  co_await ToTask(_allocatedItems.UpdateAllocatedItems());
+  if (!HasValidProgressPack()) co_await _missions.GetMissions();
 }
 
 void MissionProgressPackModel::OnMissionUpdated() {

@@ -191,9 +191,11 @@ Task<> MissionsPresenter::OfferPremiumMission() {
   const auto action = _diamondTrade.GetActionData(wallet::TradingLocations::PremiumMission);
   const auto isOnSale = [this] { return _shown.PremiumMission && _shown.PremiumMission->IsDiamondTradeAvailable(); };
   if (!action || !isOnSale()) co_return;
+  const auto objectiveId = [this] { return _shown.PremiumMission->CurrentObjective->Objective->InstanceId; };
+  const std::string asked = objectiveId();
   if (!co_await Confirm(_shown.PremiumMission->DiamondTradeButtonsViewModel->DiamondCost)) co_return;
-  // The mission may have ended or been unlocked while the player decided.
-  if (!isOnSale()) {
+  // The mission may have ended or been unlocked while the player decided. The next day has another one.
+  if (!isOnSale() || objectiveId() != asked) {
     _errors.Report(DiamondCurrencyErrors::ErrorUnlockingPremiumMission(), {this, &MissionsPresenter::CloseView});
     co_return;
   }

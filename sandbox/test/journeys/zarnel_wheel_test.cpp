@@ -3,6 +3,7 @@
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/test_clock.h"
 #include "sandbox/backend/allocated_items.h"
+#include "sandbox/backend/collectables.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -41,6 +42,7 @@ TEST_F(ZarnelWheelJourney, SellsASpinThatLeadsToASecondWheel) {
   OpenShop();
   Tap("ZW_ShopPopup/Content/Offer/Odds");
   EXPECT_TRUE(_stage.Shows("Uncommon Orb"));
+  EXPECT_TRUE(_stage.Shows("Wildcard points"));
   Tap("ZarnelWheelOdds/Double/Close");
   EXPECT_EQ(_stage.TextOf("ZW_ShopPopup/Content/Offer/Buy"), "$4.99");
   Tap("ZW_ShopPopup/Content/Offer/Buy");
@@ -53,6 +55,16 @@ TEST_F(ZarnelWheelJourney, SellsASpinThatLeadsToASecondWheel) {
   ExpectBalancesInTheLobby();
   EXPECT_EQ(GetPlayer().Balance("coins"), coins + 500'000 + 40'000);
   EXPECT_EQ(CountRequests("POST /payments"), 1u);
+}
+
+TEST_F(ZarnelWheelJourney, PromisesNoWildcardPointsAfterTheCardsSeason) {
+  GetFeature<Collectables>().EndSeasonIn(0);
+  StartToLobby();
+  Tap("Panel/Claim");  // the season's last coins
+  OpenShop();
+  Tap("ZW_ShopPopup/Content/Offer/Odds");
+  EXPECT_TRUE(_stage.Shows("Uncommon Orb"));
+  EXPECT_FALSE(_stage.Shows("Wildcard points"));
 }
 
 TEST_F(ZarnelWheelJourney, GivesASpinAndPaysItOnce) {

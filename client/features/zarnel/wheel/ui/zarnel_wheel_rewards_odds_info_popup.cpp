@@ -56,6 +56,9 @@ void ZarnelWheelRewardsOddsContainer::ConfigureRewardsOddsInfo(const ZarnelWheel
   for (const auto& each : rings.Outer) odds.Add(*each);
   for (const auto& each : rings.Inner) odds.Add(*each);
 
+  // Between two seasons of cards, a wheel holds none.
+  if (CardsHeading) CardsHeading->SetActive(!odds.Values[RewardType::CollectablesBox].empty());
+
   std::size_t rowCount = std::max(OddsInfoRowItemCount, odds.Packs.size());
   for (const auto& [type, values] : odds.Values) rowCount = std::max(rowCount, values.size());
   std::vector<ZarnelWheelOddsInfoItem*> rows;

@@ -15,6 +15,7 @@ class ZarnelWheelRewardsOddsContainer final : public Component {
   Ref<Button> CloseButton{"CloseButton"};
   TemplateRef<ZarnelWheelOddsInfoItem> RowTemplate{"_oddsInfoItemTemplate"};
   Ref<GameObject> Rows{"_oddsInfoItemRootTransform"};
+  Ref<GameObject> CardsHeading{"_cardsHeading", Presence::Optional};
 
   void ConfigureRewardsOddsInfo(const ZarnelWheelRings& rings);
 };

@@ -132,6 +132,7 @@ TEST_F(ProgressPackJourney, RunsOnIfItEndsWhileItIsPaid) {
   Tap("BuyPack");
   _stage.WaitUntil([this] { return GetStore().IsAsked(); });
   _stage.Wait(60);
+  FailOnce("POST /game_updates");  // the pack's new end comes with the missions
   GetStore().Decide(PlayStore::Outcome::Buy);
   _stage.WaitForView(*ViewDefinitions::MissionProgressPackPaymentCompletedPopup);
   Tap("Panel/Ok");

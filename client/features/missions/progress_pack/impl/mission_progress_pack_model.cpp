@@ -166,8 +166,13 @@ Task<rewards::UncollectedRewardList> MissionProgressPackModel::ClaimAllCompleted
 
 // A pack that has ended while the player paid for it has more time now.
 Task<> MissionProgressPackModel::UpdateProgressPackAllocatedItems() {
-  co_await ToTask(_allocatedItems.UpdateAllocatedItems());
-  if (!HasValidProgressPack()) co_await _missions.GetMissions();
+  const Task<> items = ToTask(_allocatedItems.UpdateAllocatedItems());
+  items.Ignore();  // the pack must come back also if they fail
+  if (!HasValidProgressPack()) {
+    co_await _missions.GetMissions();
+    co_await RunningUpdate();
+  }
+  co_await items;
 }
 
 void MissionProgressPackModel::OnMissionUpdated() {

@@ -115,6 +115,18 @@ TEST_F(MilestoneBarsTest, ShowsWaitingRewardsOfAMissionThatIsOver) {
   EXPECT_TRUE(bar.BigBar->PersistenceWidget->IsActive());
 }
 
+TEST_F(MilestoneBarsTest, MakesRoomForTheNextMissionWhenThePlayerChoosesToPlay) {
+  const auto next = SetMission("next", "persistent", {0});
+  const auto paid = SetMission("trail", "persistent", {10});
+  _missions->All = {paid, next};
+  LetRewardsWait({"trail0"});
+  auto& bar = OpenBar();
+  LetRewardsWait({});
+  EXPECT_EQ(Fill(bar), 1);
+  Model().SetCurrentGameId(1);  // as the list of missions does
+  EXPECT_EQ(Fill(bar), 0);
+}
+
 TEST_F(MilestoneBarsTest, OpensTheTooltipWhenTheBetIsTooLowAndThePopupOnATap) {
   const auto mission = SetMission("trail", "persistent", {0});
   RequireBet(*mission->Objectives[0], 5000);

@@ -22,6 +22,7 @@ namespace qs::persistence_missions {
 
 void MissionBarPresenter::Initialize() {
   Missions.MissionsUpdatedPostprocess += {this, &MissionBarPresenter::TakeCurrentMission};
+  _persistence.CurrentPersistenceMission().OnChange += {this, [this](const auto&) { TakeCurrentMission(); }};
   Missions.ObjectivesUpdated += {this, &MissionBarPresenter::OnObjectivesUpdated};
   Missions.ObjectivesCompleted += {this, &MissionBarPresenter::OnObjectivesCompleted};
   if (const auto bets = Player.BetConfiguration()) {

@@ -73,7 +73,9 @@ void Bonuses::Offer(const std::string& type, const JsonObject& members) {
 }
 
 Json Bonuses::Bonus(const std::string& type) const {
-  const Json bonus = _backend.Get<Rewards>().WithoutWorthlessBoxes(_bonuses.at(type));
+  // A wheel's inner ring has no picture for coins.
+  const JsonObject gems{{"type", "gems"}, {"value", 5}};
+  const Json bonus = _backend.Get<Rewards>().WithoutWorthlessBoxes(_bonuses.at(type), gems);
   const auto wait = _secondsLeft.find(type);
   if (wait == _secondsLeft.end()) return bonus;
   JsonObject now{{"time_left", static_cast<int>(std::ceil(wait->second))}};

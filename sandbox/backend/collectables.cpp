@@ -261,6 +261,7 @@ void Collectables::CountSpins() {
   const std::int64_t spins = _player.Deeds["spins"];
   const std::int64_t boxes = (spins - _spinsCounted) / kSpinsForBox;
   _spinsCounted += boxes * kSpinsForBox;
+  if (HasEverything()) return;
   for (std::int64_t i = 0; i < boxes; ++i) {
     ++_boxes[1];
     if (++_boxesWon % kBoxesForWildcard == 0) AddWildcard(kWildcardPoints);

@@ -25,7 +25,8 @@ class Collectables final : public Feature {
   void AddWildcard(int points);
   void AddTradePoints(int points) { _duplicates += points; }
   void EndSeasonIn(double seconds);
-  bool IsSeasonOver() const { return _hasEnded; }
+  // The player can no longer use what is in them, not even in a trade.
+  bool AreBoxesWorthless() const { return _hasEnded || HasEverything(); }
   // Gives the player all cards of the set, or all letters.
   void CompleteSet(int setId);
   void CompleteCurrentSet() { CompleteSet(_currentSet); }
@@ -69,6 +70,7 @@ class Collectables final : public Feature {
   std::vector<int> CardsOf(int setId) const;
   bool IsComplete(int setId) const;
   bool IsAlbumComplete() const;
+  bool HasEverything() const { return IsAlbumComplete() && IsComplete(kJackpotSet); }  // also all letters
   void CountSpins();
 
   const Json _rules = _backend.File("data/collectables/rules.json");

@@ -9,6 +9,7 @@ namespace qs::sandbox {
 namespace {
 
 constexpr double kChaseSeconds = 5 * 60 * 60;
+constexpr double kGraceSeconds = 300;  // the client closes the cases this long before their end
 
 const FeatureOf<GoldenCases> kGoldenCases;
 
@@ -22,6 +23,10 @@ GoldenCases::GoldenCases(Backend& backend) : Feature(backend) {
   });
   backend.Route("GET /reward_chase", [this](const Request&) { return Success(JsonObject{{"reward_chase", Chase()}}); });
   backend.Route("POST /reward_chase/collect", [this](const Request& request) { return Collect(request); });
+  backend.OnAnnounced("show_crm", [this](const Json& crm) {
+    if (crm["delivery_method"]["target"]["ui_element"] != "reward_chase") return;
+    if (_end <= DateTime::UtcNow() + TimeSpan::FromSeconds(kGraceSeconds)) EndIn(kChaseSeconds);
+  });
 }
 
 JsonObject GoldenCases::Chase() const {

@@ -74,8 +74,10 @@ Json LiveOpsGame::Summary() const {
       {"progress", JsonObject{{"enabled", true}, {"percent", 100 * _rounds / _data["rounds"].As<int>()}}}};
 }
 
+bool LiveOpsGame::IsFinished() const { return _isCompleted && _replays >= _data["replays"].As<int>(); }
+
 bool LiveOpsGame::Replay() {
-  if (!_isCompleted || _replays >= _data["replays"].As<int>()) return false;
+  if (!_isCompleted || IsFinished()) return false;
   ++_replays;
   _isCompleted = false;
   _earned.clear();
@@ -123,6 +125,7 @@ Json LiveOpsGame::Pay(const Json& reward) {
 }
 
 void LiveOpsGame::CountRound() {
+  if (IsFinished()) return;
   if (++_rounds < _data["rounds"].As<int>()) return;
   _rounds = 0;
   const std::int64_t before = _quantity;

@@ -47,7 +47,7 @@ class LiveOpsGame {
   void Save(std::int64_t stage, const std::string& data) { _saved[stage] = data; }
 
   // Whether what the player has bought is still of use to him. A payment in cash can come late.
-  virtual bool CanUse(const std::string& collectible) const { return !IsOver(); }
+  virtual bool CanUse(const std::string& collectible) const { return !IsOver() && !IsFinished(); }
   // Adds what the player has bought.
   virtual void Add(const std::string& collectible, std::int64_t quantity) { SetQuantity(_quantity + quantity); }
   // Of the event's currency.
@@ -59,6 +59,8 @@ class LiveOpsGame {
   const std::string SigningKeyName;  // in config.json
   DateTime End;
   bool IsOver() const { return End <= DateTime::UtcNow(); }
+  // The player has completed it as often as he can. The event's currency is of no more use to him.
+  bool IsFinished() const;
 
  protected:
   // What only this game knows of the event's record.

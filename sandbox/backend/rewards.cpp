@@ -9,6 +9,12 @@ namespace qs::sandbox {
 
 const FeatureOf<Rewards> kRewards;
 
+namespace {
+
+const JsonObject kInsteadOfABox{{"type", "coins"}, {"value", Collectables::kCoinsForABox}};
+
+}  // namespace
+
 Rewards::Rewards(Backend& backend) : Feature(backend) {
   for (const Json& each : backend.File("answers/rewards/uncollected.json")["uncollected_rewards"].Items()) Add(each);
 
@@ -59,23 +65,21 @@ Json Rewards::Add(const Json& entry) {
 
 JsonArray Rewards::Uncollected() const {
   JsonArray entries;
-  for (const auto& each : _uncollected) entries.push_back(WithoutWorthlessBoxes(each.second));
+  for (const auto& each : _uncollected) entries.push_back(WithoutWorthlessBoxes(each.second, kInsteadOfABox));
   return entries;
 }
 
-Json Rewards::WithoutWorthlessBoxes(const Json& rewards) const {
-  if (!_backend.Get<Collectables>().IsSeasonOver()) return rewards;
-  if (rewards["type"] == "collectables_box") {
-    return Merged(rewards, JsonObject{{"type", "coins"}, {"value", Collectables::kCoinsForABox}});
-  }
+Json Rewards::WithoutWorthlessBoxes(const Json& rewards, const JsonObject& instead) const {
+  if (!_backend.Get<Collectables>().AreBoxesWorthless()) return rewards;
+  if (rewards["type"] == "collectables_box") return Merged(rewards, instead);
   if (rewards.IsArray()) {
     JsonArray items;
-    for (const Json& each : rewards.Items()) items.push_back(WithoutWorthlessBoxes(each));
+    for (const Json& each : rewards.Items()) items.push_back(WithoutWorthlessBoxes(each, instead));
     return items;
   }
   if (!rewards.IsObject()) return rewards;
   JsonObject members;
-  for (const auto& [name, each] : rewards.Members()) members[name] = WithoutWorthlessBoxes(each);
+  for (const auto& [name, each] : rewards.Members()) members[name] = WithoutWorthlessBoxes(each, instead);
   return members;
 }
 
@@ -95,7 +99,7 @@ ScriptedAnswer Rewards::Collect(const Request& request) {
   for (const std::string& id : request.List("uncollected_reward_ids[]")) {
     const auto entry = _uncollected.extract(std::stoll(id));
     if (entry.empty()) continue;
-    Pay(WithoutWorthlessBoxes(entry.mapped())["item"]);
+    Pay(WithoutWorthlessBoxes(entry.mapped(), kInsteadOfABox)["item"]);
     collected.push_back(JsonObject{{"id", entry.key()}});
   }
   return Success(JsonObject{{"collected_rewards", std::move(collected)}, {"user", _player.ToJson()}});
@@ -110,9 +114,9 @@ ScriptedAnswer Rewards::Odds(const Request& request) const {
   return Success(JsonObject{{"reward_packs", std::move(packs)}});
 }
 
-// After the cards' season, coins take the chances of the boxes.
+// Once the player has no use for boxes, coins take their chances.
 Json Rewards::OddsOf(const Json& orb) const {
-  if (!_backend.Get<Collectables>().IsSeasonOver()) return orb;
+  if (!_backend.Get<Collectables>().AreBoxesWorthless()) return orb;
   double coins = 0;
   JsonArray others;
   for (const Json& each : orb["value"]["droprates"].Items()) {

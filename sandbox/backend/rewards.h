@@ -21,8 +21,8 @@ class Rewards final : public Feature {
   // Pays the reward at once. Returns its entry as it would be in the list.
   Json Pay(const std::string& source, const std::string& linkedId, const Json& reward);
   JsonArray Uncollected() const;
-  // After the cards' season, a box of cards brings coins instead, also within an orb or on a wheel.
-  Json WithoutWorthlessBoxes(const Json& rewards) const;
+  // Once the player has no use for boxes of cards, he gets something else, also within an orb or on a wheel.
+  Json WithoutWorthlessBoxes(const Json& rewards, const JsonObject& instead) const;
   // Removes the rewards from this source, and returns their entries.
   JsonArray Take(const std::string& source);
   void RemoveAll() { _uncollected.clear(); }

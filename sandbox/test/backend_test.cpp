@@ -337,6 +337,23 @@ TEST(SandboxCollectables, CountTheLastSpinsWhenTheSeasonEnds) {
   EXPECT_GT(coins[1], coins[0]);
 }
 
+TEST(SandboxCollectables, LeaveNoBoxWorthlessOnceThePlayerHasEverything) {
+  Asked backend;
+  auto& cards = backend->Get<Collectables>();
+  const auto boxes = [&] { return Json::Parse(backend.Send("GET", "/api/collectables/boxes?api_token=t").Body); };
+  const Json before = boxes();
+  cards.SkipToSet(4);
+  cards.CompleteSet(5);
+  for (int level = 1; level <= 4; ++level) {
+    EXPECT_FALSE(cards.AreBoxesWorthless()) << "at Prestige level " << level;
+    if (level > 1) backend.Post("/collectables/replay_set", "set_id=4");
+    cards.CompleteSet(4);
+  }
+  EXPECT_TRUE(cards.AreBoxesWorthless());
+  backend->GetPlayer().Deeds["spins"] += 100;
+  EXPECT_EQ(boxes().ToString(), before.ToString());
+}
+
 TEST(SandboxCollectables, LeaveNoBoxWorthlessAfterTheSeason) {
   Asked backend;
   auto& rewards = backend->Get<Rewards>();

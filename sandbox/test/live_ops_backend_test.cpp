@@ -154,6 +154,21 @@ TEST_F(SandboxLiveOps, LimitsOnlyWhatRoundsBring) {
   EXPECT_EQ(Moles().Quantity(), 130) << "bought hammers stay";
 }
 
+TEST_F(SandboxLiveOps, BringsNothingMoreOnceThePlayerHasCompletedItForGood) {
+  const auto api = Open(1);
+  Moles().SetQuantity(20);
+  for (int time = 1; time <= 3; ++time) {
+    EXPECT_TRUE(Moles().CanUse("hammers"));
+    for (const int stage : {101, 102, 103, 104, 105}) Play(*api, 1, stage, "Complete_stage");
+    api->Trade(1, 13, 1).Result();
+    api->ResetEvent().Ignore();
+  }
+  EXPECT_FALSE(Moles().CanUse("hammers")) << "a late payment brings coins instead";
+  const auto had = Moles().Quantity();
+  for (int rounds = 0; rounds < 10; ++rounds) Moles().CountRound();
+  EXPECT_EQ(Moles().Quantity(), had);
+}
+
 TEST_F(SandboxLiveOps, RefusesAnotherGamesSignature) {
   EXPECT_TRUE(Open(1)->Play(1, 101, {{{"action", "Coins_1"}}}, "{}", "sandbox-snow").IsFailed());
   EXPECT_THAT(_backend->Unanswered(), HasSubstr("Not signed"));

@@ -6,6 +6,7 @@
 
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_push_server.h"
+#include "engine/testing/test_clock.h"
 #include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -50,6 +51,16 @@ TEST_F(GoldenCasesJourney, LeadsFromTheFirstStageToTheJackpot) {
   EXPECT_EQ(GetPlayer().Balance("coins"), coins + 400'000 + 150'000 + 5'000'000);
   EXPECT_EQ(CountRequests("POST /payments"), 3u);
   EXPECT_EQ(CountRequests("POST /reward_chase/collect"), 3u);
+}
+
+TEST_F(GoldenCasesJourney, AreOpenWheneverTheyAreOffered) {
+  StartToLobby();
+  for (const double hours : {6.0, 4.95}) {
+    _stage.Clock().Advance(TimeSpan::FromHours(hours));
+    OpenBoard();
+    WaitForWords("One of these prizes");
+    LeaveBoard();
+  }
 }
 
 // The orbs' screen remembers what its counters showed, because the player usually returns to it from the orb.

@@ -187,6 +187,15 @@ TEST_F(PersistenceJourney, ABarWhoseTimeIsUpStaysUntilTheRewardsAreClaimed) {
   ExpectBackendsBalance();
 }
 
+TEST_F(PersistenceJourney, TheNumberOfWaitingRewardsLeadsToThem) {
+  GetFeature<Rewards>().RemoveAll();
+  StartToLobby();
+  OpenGame(14);
+  GetFeature<Missions>().Advance({{"total_spins", 3}}, 14);
+  Tap("Widget/Waiting");
+  _stage.WaitForView(*views::ViewDefinitions::PersistenceSlotView);
+}
+
 TEST_F(PersistenceJourney, AMapsBarComesBackForTheWaitingRewards) {
   OpenGameThatEnds(19, "space");
   Tap("PersistenceV4Bar/Widget");

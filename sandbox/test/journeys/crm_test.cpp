@@ -66,7 +66,7 @@ TEST_F(CrmJourney, PaysAGiftOnTheLobbysTileEvenIfTheFirstTapFails) {
     return request.Path.ends_with("/crm/log") ? ScriptedAnswer{.Fault = Mishap::Drop} : serve();
   });
   Tap("CrmTileView/Images");
-  WaitForWords("Your reward could not be collected. Please try again.");
+  WaitForWords("Your reward could not be collected. If you don't have it yet, you can collect it later.");
   GetBackend().Intercept({});
   Tap("ErrorView/_button");
   EXPECT_EQ(GetPlayer().Balance("coins"), before);

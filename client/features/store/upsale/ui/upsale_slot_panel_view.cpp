@@ -54,8 +54,10 @@ UpsaleSlotPanelRewardView* UpsaleSlotPanelView::SecondaryReward(api::shared::Awa
 void UpsaleSlotPanelView::ShowWins(bool areSeveral) {
   PlusImage->SetActive(areSeveral);
   MainWinRewardView->CountUp(AwardTickDuration);
+  bool isFirst = true;  // the panel's own plus stands before it
   for (const auto& [type, line] : _secondaryRewards) {
     line->Owner().SetParent(SecondaryWinRewardParent.Get(), Placement::Local);
+    if (line->Owner().IsActive() && !std::exchange(isFirst, false) && line->Plus) line->Plus->SetActive(true);
     line->CountUp(AwardTickDuration);
   }
 }

@@ -15,6 +15,7 @@ class UpsaleSlotPanelRewardView final : public Component {
  public:
   Ref<Image> RewardIconImage{"_rewardIconImage"};
   Ref<Text> RewardText{"_rewardText"};
+  Ref<GameObject> Plus{"_plus", Presence::Optional};
 
   void Setup(std::shared_ptr<const Sprite> icon, std::string text, std::shared_ptr<Font> font);
   void SetIcon(std::shared_ptr<const Sprite> icon) { RewardIconImage->SetSprite(std::move(icon)); }

@@ -190,10 +190,14 @@ TEST_F(PersistenceJourney, ABarWhoseTimeIsUpStaysUntilTheRewardsAreClaimed) {
 TEST_F(PersistenceJourney, TheNumberOfWaitingRewardsLeadsToThem) {
   GetFeature<Rewards>().RemoveAll();
   StartToLobby();
-  OpenGame(14);
-  GetFeature<Missions>().Advance({{"total_spins", 3}}, 14);
-  Tap("Widget/Waiting");
-  _stage.WaitForView(*views::ViewDefinitions::PersistenceSlotView);
+  for (const auto& [game, bar] : {std::pair(14, "PersistenceV3Bar"), {16, "PersistenceSideBar/Big"}}) {
+    OpenGame(game);
+    GetFeature<Missions>().Advance({{"total_spins", 3}}, game);
+    _stage.Wait(3);
+    Tap(std::string(bar) + "/Widget/Waiting");
+    _stage.WaitForView(*views::ViewDefinitions::PersistenceSlotView);
+    SoftRestart();
+  }
 }
 
 TEST_F(PersistenceJourney, AMapsBarComesBackForTheWaitingRewards) {

@@ -115,6 +115,15 @@ TEST_F(MilestoneBarsTest, ShowsWaitingRewardsOfAMissionThatIsOver) {
   EXPECT_TRUE(bar.BigBar->PersistenceWidget->IsActive());
 }
 
+TEST_F(MilestoneBarsTest, ComesBackIfTheRewardsOfACompleteMissionAreLate) {
+  SetMission("trail", "persistent", {10});
+  auto& bar = OpenBar();
+  EXPECT_FALSE(bar.BigBar->PersistenceWidget->IsActive());
+  LetRewardsWait({"trail0"});
+  EXPECT_TRUE(bar.BigBar->PersistenceWidget->IsActive());
+  EXPECT_EQ(bar.BigBar->RewardsCount->GetText(), "1");
+}
+
 TEST_F(MilestoneBarsTest, MakesRoomForTheNextMissionWhenThePlayerChoosesToPlay) {
   const auto next = SetMission("next", "persistent", {0});
   const auto paid = SetMission("trail", "persistent", {10});

@@ -58,7 +58,10 @@ void MissionBarPresenter::TakeCurrentMission() {
 }
 
 void MissionBarPresenter::SetUpBar() {
-  if (_mission) Bar().SetupInitialState(_mission, CountUncollectedRewards(), TimeLeft());
+  if (!_mission) return;
+  const int waiting = CountUncollectedRewards();
+  _seemsPaid = waiting == 0 && missions::MissionExtensions::IsComplete(_mission);
+  Bar().SetupInitialState(_mission, waiting, TimeLeft());
 }
 
 void MissionBarPresenter::OnObjectivesUpdated(const std::vector<missions::UpdatedObjectiveEventPayload>& changes) {
@@ -90,7 +93,9 @@ void MissionBarPresenter::Celebrate() {
 }
 
 void MissionBarPresenter::OnUncollectedRewardsUpdated() {
-  Bar().OnUncollectedRewardsUpdated(CountUncollectedRewards());
+  const int waiting = CountUncollectedRewards();
+  if (_seemsPaid && waiting > 0) return SetUpBar();
+  Bar().OnUncollectedRewardsUpdated(waiting);
 }
 
 void MissionBarPresenter::OnUiStateChanged(std::shared_ptr<const app::StateProperties> state) {

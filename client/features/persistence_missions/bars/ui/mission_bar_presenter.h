@@ -81,6 +81,7 @@ class MissionBarPresenter : public views::ViewPresenter {
   DateTime _missionEnd;
   bool _isComplete = false;
   bool _isCompletionReported = false;
+  bool _seemsPaid = false;     // complete without a waiting reward, unless the list of rewards is late
   bool _lacksRewards = false;  // of a completed objective, because the refresh has failed
 };
 

@@ -106,6 +106,15 @@ class LobbyJourney : public Journey {
   }
 };
 
+// They hang over the edge of their buttons.
+TEST_F(LobbyJourney, BadgesTakeTapsForTheirButtons) {
+  StartToLobby();
+  for (const char* each :
+       {"InboxButton/Badge", "DailyWheel/Entry/Open/Diamonds", "LiveOpsEventButton[0]/Body/Waiting"}) {
+    EXPECT_EQ(_stage.WhyNotTap(each), "");
+  }
+}
+
 TEST_F(LobbyJourney, ShowsEveryGameAndEachGroupBehindItsTiles) {
   StartToLobby();
   std::map<float, int> gamesByPlace;

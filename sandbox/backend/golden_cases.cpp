@@ -9,7 +9,7 @@ namespace qs::sandbox {
 namespace {
 
 constexpr double kChaseSeconds = 5 * 60 * 60;
-constexpr double kGraceSeconds = 300;  // the client closes the cases this long before their end
+constexpr double kShortestVisit = 60 * 60;  // after an offer, also if the player leaves it unread for a while
 
 const FeatureOf<GoldenCases> kGoldenCases;
 
@@ -25,7 +25,7 @@ GoldenCases::GoldenCases(Backend& backend) : Feature(backend) {
   backend.Route("POST /reward_chase/collect", [this](const Request& request) { return Collect(request); });
   backend.OnAnnounced("show_crm", [this](const Json& crm) {
     if (crm["delivery_method"]["target"]["ui_element"] != "reward_chase") return;
-    if (_end <= DateTime::UtcNow() + TimeSpan::FromSeconds(kGraceSeconds)) EndIn(kChaseSeconds);
+    if (_end <= DateTime::UtcNow() + TimeSpan::FromSeconds(kShortestVisit)) EndIn(kChaseSeconds);
   });
 }
 

@@ -55,11 +55,13 @@ TEST_F(GoldenCasesJourney, LeadsFromTheFirstStageToTheJackpot) {
 
 TEST_F(GoldenCasesJourney, AreOpenWheneverTheyAreOffered) {
   StartToLobby();
-  for (const double hours : {6.0, 4.95}) {
+  for (const double hours : {4.9, 6.0}) {
     _stage.Clock().Advance(TimeSpan::FromHours(hours));
-    OpenBoard();
+    AnnounceFile("pushes/crm_golden_cases.json");
+    _stage.Wait(90);  // the player doesn't tap at once
+    Tap("Popup_MultiTargetCrm/_imageButton");
     WaitForWords("One of these prizes");
-    LeaveBoard();
+    FindBackToTheLobby();
   }
 }
 

@@ -274,7 +274,10 @@ void ReelsGame::ClickPicture(const Json& click) {
     position = {position.X * upright.X / usual.X, position.Y * upright.Y / usual.Y};
   }
   if (!isReleased || !_isEnabled) return;
-  if (ReelsPicture::HomeButton(_picture.IsPortrait).Contains(position)) return SendEvent("requestExitGame");
+  if (ReelsPicture::HomeButton(_picture.IsPortrait).Contains(position)) {
+    _isAutoPlaying = false;  // the client needs a moment to leave
+    return SendEvent("requestExitGame");
+  }
   ShowRules(false);
 }
 

@@ -165,6 +165,30 @@ TEST_F(ScriptGamesJourney, PlaysByItselfWhenTheSpinButtonIsHeld) {
   EXPECT_THAT(_stage.Logged("autospin_started"), Not(IsEmpty()));
 }
 
+// He taps "Home" just before the next round begins.
+TEST_F(ScriptGamesJourney, StartsNoRoundOnceThePlayerGoesHomeDuringAutoSpin) {
+  std::size_t ended = 0;
+  Player().SpinEnded += [&](const auto&) { ++ended; };
+  const auto waitForARoundWithoutAWin = [&] {
+    do {
+      WaitForRounds(Rounds().size() + 1);
+    } while (Rounds().back().Win > 0);
+  };
+  OpenGame();
+  SpinAutomatically();
+  waitForARoundWithoutAWin();
+  const auto now = [] { return Engine::Current().Time().SinceStart; };
+  const auto begin = now();
+  _stage.WaitUntil([&, before = ended] { return ended > before; });
+  const auto length = now() - begin;
+
+  waitForARoundWithoutAWin();
+  _stage.Wait(static_cast<float>(length) - 0.1f);
+  const std::size_t rounds = Rounds().size();
+  GoHome();
+  EXPECT_EQ(Rounds().size(), rounds);
+}
+
 // The finger slides away, or the phone takes the touch over, as for a swipe from the lower edge or a call.
 TEST_F(ScriptGamesJourney, BetsOnlyIfTheFingerLiftsFromTheSpinButton) {
   OpenGame();

@@ -15,6 +15,7 @@
 #include "client/core/utils/timing/time.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
+#include "engine/waits.h"
 
 namespace qs::golden_cases {
 namespace {
@@ -23,6 +24,8 @@ using assets::AssetGroups;
 using errors::GoldenCasesError;
 using rewards::AllocatedItemType;
 using rewards::RewardSourceType;
+
+const TimeSpan kPauseAfterFailure = TimeSpan::FromSeconds(30);
 
 // The offset can lead out of the range of dates: a chase without an end ends at the first of them.
 DateTime Earlier(DateTime time, int seconds) {
@@ -52,8 +55,17 @@ void GoldenCasesModel::Reset() {
 
 void GoldenCasesModel::Startup() {
   if (!IsFeatureEnabled()) return;
-  _bundles.DownloadAssetBundle(AssetGroups::GoldenCases, kBundle).Ignore();
+  Spawn(DownloadBundle());
   RefreshRewardChase().Ignore();
+}
+
+Task<> GoldenCasesModel::DownloadBundle() {
+  for (;; co_await Delay(kPauseAfterFailure)) {
+    try {
+      co_return co_await _bundles.DownloadAssetBundle(AssetGroups::GoldenCases, kBundle);
+    } catch (...) {  // the service has logged it
+    }
+  }
 }
 
 bool GoldenCasesModel::IsFeatureEnabled() const {

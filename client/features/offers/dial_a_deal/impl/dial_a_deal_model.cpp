@@ -5,6 +5,7 @@
 #include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/core/assets/asset_groups.h"
 #include "client/features/payments/product_types.h"
+#include "engine/waits.h"
 
 namespace qs::offers {
 namespace {
@@ -12,6 +13,7 @@ namespace {
 constexpr const char* kDialFlag = "dial_a_deal_offer";
 constexpr const char* kDialBundleGroup = assets::AssetGroups::DialADeal;
 constexpr const char* kDialBundle = "dialadeal";
+const TimeSpan kPauseAfterFailure = TimeSpan::FromSeconds(30);
 
 }  // namespace
 
@@ -38,10 +40,12 @@ void DialADealModel::DownloadBundle() {
 }
 
 Task<> DialADealModel::Download() {
-  try {
-    co_await _bundles.DownloadAssetBundle(kDialBundleGroup, kDialBundle);
-  } catch (...) {
-    Log::Warn(this, "Failed to download asset bundle: Group - {0} Name - {1}", kDialBundleGroup, kDialBundle);
+  for (;; co_await Delay(kPauseAfterFailure)) {
+    try {
+      co_return co_await _bundles.DownloadAssetBundle(kDialBundleGroup, kDialBundle);
+    } catch (...) {
+      Log::Warn(this, "Failed to download asset bundle: Group - {0} Name - {1}", kDialBundleGroup, kDialBundle);
+    }
   }
 }
 

@@ -82,7 +82,8 @@ void FtueNextGenFirstAppJourneyTutorialManager::OnUiStateChanged(app::UIState fr
   if (from != app::UIState::Lobby || to != app::UIState::Preloader || !Ftue.IsFeatureEnabled()) return;
   _bottomBar.SetBottomBarDisplayStatus(true);
   _hasShownFirstMission = false;
-  if (IsDue() && !Ftue.IsStepCompleted(Tutorial, kSlotSelectStep)) Ftue.AdvanceJourney(Tutorial);
+  // Without the bundle, the player has not seen this step yet.
+  if (IsDue() && IsBundleAvailable() && !Ftue.IsStepCompleted(Tutorial, kSlotSelectStep)) Ftue.AdvanceJourney(Tutorial);
 }
 
 // Usually the journey reaches this step in a game, and the banner follows at once. After a restart or a

@@ -10,10 +10,12 @@
 #include "client/features/tutorials/first_time/impl/ftue_next_gen_model.h"
 #include "client/features/tutorials/first_time/impl/great_to_start_group.h"
 #include "client/features/tutorials/initialise_tutorials_command.h"
+#include "engine/waits.h"
 
 namespace qs::tutorials {
 namespace {
 
+const TimeSpan kPauseAfterFailure = TimeSpan::FromSeconds(30);
 constexpr errors::CataloguedError kAssetLoadError{"FTUE_NEXT_GEN_ASSET_LOAD_ERROR"};
 
 }  // namespace
@@ -39,7 +41,13 @@ Task<> LoadFtueNextGenAssetsAndSetupTutorialCommand::LoadBundle(ProgressSink pro
   } catch (...) {
     _errorReporter.ReportNewRelicHandledException(kAssetLoadError().CloneWithException(std::current_exception()),
                                                   errors::ErrorSeverity::Silent);
+    Spawn(LoadLater());
   }
+}
+
+Task<> LoadFtueNextGenAssetsAndSetupTutorialCommand::LoadLater() {
+  co_await Delay(kPauseAfterFailure);
+  co_await LoadBundle({});
 }
 
 }  // namespace qs::tutorials

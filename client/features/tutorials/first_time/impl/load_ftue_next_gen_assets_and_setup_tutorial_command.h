@@ -29,6 +29,7 @@ class LoadFtueNextGenAssetsAndSetupTutorialCommand final : public Object {
 
  private:
   Task<> LoadBundle(ProgressSink progress);
+  Task<> LoadLater();
 
   assets::IAssetBundlesProviderModel& _bundles = Inject<assets::IAssetBundlesProviderModel>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();

@@ -58,9 +58,9 @@ TEST_F(ZarnelWheelJourney, SellsASpinThatLeadsToASecondWheel) {
 }
 
 TEST_F(ZarnelWheelJourney, PromisesNoWildcardPointsAfterTheCardsSeason) {
-  GetFeature<Collectables>().EndSeasonIn(0);
   StartToLobby();
-  Tap("Panel/Claim");  // the season's last coins
+  GetFeature<Collectables>().EndSeasonIn(0);
+  _stage.Wait(1);
   OpenShop();
   Tap("ZW_ShopPopup/Content/Offer/Odds");
   EXPECT_TRUE(_stage.Shows("Uncommon Orb"));

@@ -47,6 +47,10 @@ Task<> ZarnelWheelShopPresenter::Load() {
     co_return;
   }
   if (closed.IsCancelled()) co_return;
+  // The player must see the wheel that will spin. Its prizes may have changed since the last refresh.
+  if (const auto current = _bonuses.GetBonus(_payload.ConsumeBonus->Subtype.value_or(""))) {
+    _payload.ConsumeBonus = current;
+  }
   _analytics.LogZarnelWheelShopShown(_payload.ConsumeBonus->Id, SoldItem(), _payload.SourceLocation);
   View().SetLoadingState(false);
   View().ConfigureZarnelWheel(ZarnelWheelRings::Of(_payload.ConsumeBonus));

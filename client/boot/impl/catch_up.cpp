@@ -33,6 +33,7 @@ namespace {
 
 constexpr std::string_view kPlayerRoute = "/game_updates";
 constexpr std::string_view kStampsRoute = "/stashes/status";
+constexpr std::string_view kReceiptRoutes[] = {"/payments", "/payments/process_unconsumed"};
 
 // The pause between two fetches of a route. It doubles as long as they fail.
 const TimeSpan kShortestPause = TimeSpan::FromSeconds(1);
@@ -66,6 +67,7 @@ void CatchUp::Reset() {
 
 // A fetch that fails is repeated. Any other request may have acted, and everything can depend on what it did.
 void CatchUp::OnResponseMissed(const api::HttpRequest& request, bool isAwaited) {
+  if (std::ranges::count(kReceiptRoutes, request.RelativeUrl) > 0) _isPurchaseMissed = true;
   const auto step = std::ranges::find(CatchUpStep::All(), request.RelativeUrl, &CatchUpStep::Step::Route);
   if (step != CatchUpStep::All().end()) {
     if (isAwaited) Fetch(step->Route);
@@ -129,21 +131,23 @@ Task<> CatchUp::FetchPlayer() {
   const bool hasMissedBalances = std::exchange(_hasMissedBalances, false);
   co_await _meridial.GameUpdateCall({.User = hasMissedBalances, .AllocatedItems = true});
   if (!hasMissedBalances) co_return;
-  if (std::exchange(_isPurchaseMissed, false)) WithholdPurchase();
+  if (_store.IsResumptionRequired()) WithholdPurchase();
+  _isPurchaseMissed = false;
   ShowBalances();
 }
 
-// The backend may have credited a purchase although its answer was lost. It counts once the player has finished it,
-// whatever else lands or is spent before.
+// The backend may have credited a purchase although its response was lost. It counts once the player has finished it,
+// whatever else lands or is spent before. One that the store has only just reported is in no balance yet.
 void CatchUp::OnUnfinishedPurchasesChanged(bool areThereAny) {
-  _isPurchaseMissed = areThereAny;
   if (areThereAny) return WithholdPurchase();  // again, after an attempt to finish it
   _unfinished.clear();
   ShowBalancesLater();
 }
 
 void CatchUp::WithholdPurchase() {
-  if (IsRoundRunning()) return;  // the backend's balances already include its win
+  if (!_isPurchaseMissed) return;
+  // Otherwise the counters also lack a round's win, what flies to them, or everything.
+  if (IsRoundRunning() || _flights.HasActiveCollectionAnimation() || !_application.IsAppInitialized()) return;
   for (const auto& [currency, balance] : _wallets.ServerBalance()) {
     _unfinished.push_back(_wallets.Withhold(currency, std::numeric_limits<std::int64_t>::max()));
   }

@@ -93,7 +93,7 @@ class CatchUp final : public Model, public ICatchUp {
   std::int64_t _lastTurn = 0;                // the frame
   bool _hasMissedBalances = false;
   bool _areBalancesDue = false;
-  bool _isPurchaseMissed = false;                  // the fetched balances have yet to tell whether it was credited
+  bool _isPurchaseMissed = false;                  // the response to a receipt, so it may be credited
   std::vector<std::shared_ptr<void>> _unfinished;  // withheld until the player has finished his purchase
   std::int64_t _nextPopupFrame = -1;               // at its end, the next popup of a chain opens
   CancellationSource _run;                         // until the next soft restart

@@ -9,6 +9,7 @@
 #include "client/features/shop/items/base_shop_list_item_properties.h"
 #include "client/features/store/process_payment_command.h"
 #include "client/features/store/store_model.h"
+#include "client/features/wallet/wallet_model.h"
 #include "client/features/wallet/wallets_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
@@ -17,6 +18,7 @@
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/ui/button.h"
 #include "sandbox/backend/payments.h"
+#include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -257,6 +259,37 @@ TEST_F(PurchasesJourney, CountsAResumedPurchaseThatIsCreditedAfterARestart) {
   SoftRestart();
   _stage.WaitUntil([&] { return ClientCoins() == 2'600'000; }, 120);
   ExpectTheLobby();
+}
+
+// The store reports what the player has redeemed there. None of it is in his balances yet.
+class RedeemedCodeJourney : public PurchasesJourney {
+ protected:
+  void ExpectItToHideNothing(const char* coins) {
+    GetStore().BuyElsewhere("com.quellstar.coins.100k");
+    GetStore().ReportAgain();
+    WaitForWords(kUnfinished);
+    _stage.Wait(3);
+    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), coins);
+  }
+};
+
+TEST_F(RedeemedCodeJourney, HidesNoBalanceWhileTheClientLoadsAgain) {
+  StartToLobby();
+  const auto& coins = _stage.Get<wallet::ICoinWalletModel>().ServerBalance();
+  _stage.Restart();
+  _stage.WaitUntil([&] { return coins.Value() == 0; });
+  _stage.WaitUntil([&] { return coins.Value() > 0; });
+  ExpectItToHideNothing("2,500,000");
+}
+
+TEST_F(RedeemedCodeJourney, HidesNoCoinsThatFly) {
+  StartToLobby();
+  GetFeature<Rewards>().Grant("crm", "", JsonObject{{"id", 1}, {"type", "coins"}, {"value", 250'000}});
+  _stage.Get<app::ICatchUp>().Fetch("/rewards/uncollected");
+  Tap("UncollectedPersistenceRewards/Panel/Claim");
+  _stage.WaitUntil([this] { return GetPlayer().Balance("coins") > 2'500'000; });
+  _stage.Wait(0.3f);
+  ExpectItToHideNothing("2,750,000");
 }
 
 // The response to the first purchase is lost, and the client catches up while the player buys again.

@@ -13,6 +13,7 @@
 #include "client/features/lobby/tiles/game_tile_view.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/graphics/cameras.h"
+#include "engine/input/input_system.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/allocated_bytes.h"
 #include "engine/testing/device/fake_platform.h"
@@ -390,6 +391,25 @@ TEST_F(LobbyJourney, ADoubleTapOpensAMenuAndTheBackKeyClosesIt) {
   _stage.Wait(1);
   tryMenu("Fold/More", "LiveOpsEventButton[0]/Body");
   tryMenu("CharmsInGameWidget/Empty", "QuickPanel/Activate");
+}
+
+// The tile is still growing at the second tap, and a tap beside it closes it. That can happen near its edges.
+TEST_F(LobbyJourney, ADoubleTapOpensAGamesTileWhereverItIs) {
+  StartToLobby();
+  auto& strip = *_stage.Find("GameTilesContainer/Strip").Get<ScrollView>();
+  _stage.Engine().Get<InputSystem>().AllowSecondTaps(false);
+  for (const float x : {400.0f, 410.0f, 420.0f, 1500.0f, 1510.0f, 1520.0f}) {
+    strip.SetNormalizedPosition(Axis::Horizontal, 0.2f);
+    strip.StopMovement();
+    _stage.Wait(1);
+    _stage.TapAt({x, 492});
+    _stage.Wait(0.1f);
+    _stage.TapAt({x, 492});
+    _stage.Wait(2);
+    EXPECT_TRUE(CanTap("ExpandedGameTileView/playButton")) << "tapped at " << x;
+    _stage.PressBack();
+    _stage.Wait(1.5f);
+  }
 }
 
 TEST_F(LobbyJourney, FindsARequestedGameOnceNothingCoversTheLobby) {

@@ -9,6 +9,7 @@
 #include "client/features/lobby/strip/ui/strip_groups.h"
 #include "client/features/lobby/strip/ui/strip_tiles.h"
 #include "engine/engine.h"
+#include "engine/input/input_system.h"
 #include "engine/motion/rect_tweens.h"
 
 namespace qs::lobby {
@@ -192,6 +193,8 @@ void GameTilesView::EndAnimation() {
 void GameTilesView::Expand(const GameTileTransform& place) {
   const auto tile = std::dynamic_pointer_cast<GameTile>(place.Tile);
   if (!tile) return;
+  // The tile has yet to grow under the finger, and whoever taps beside it closes it.
+  Engine::Current().Get<InputSystem>().IgnoreSecondTap();
   const int index = place.Index;  // closing the previous tile runs listeners, which may replace the layout
   {
     _isReplacingOpenTile = !_expandedGameTileView->IsClosing();

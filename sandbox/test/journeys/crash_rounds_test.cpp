@@ -199,11 +199,13 @@ TEST_F(CrashRoundsJourney, CashesOutWithSeveralTapsWithoutAnotherBet) {
   const Vector2 place = FindPlace("CashOut");
   DoubleTap("CashOut");
   _stage.WaitUntil([this] { return _stage.Find("PlaceNextBet").IsActive(); });
-  for (int taps = 0; taps < 4; ++taps) {
+  for (int taps = 0; taps < 3; ++taps) {
     _stage.TapAt(place);
-    _stage.Wait(1);
+    _stage.Wait(0.2f);
   }
-  _stage.WaitUntil([this] { return CanTap("PlaceNextBet"); }, 1);
+  EXPECT_FALSE(CanTap("PlaceNextBet"));
+  _stage.Wait(0.3f);
+  EXPECT_TRUE(CanTap("PlaceNextBet")) << "although he has tapped on";
   WaitForNextRound();
   _stage.Wait(1);
   EXPECT_EQ(GetFeature<CrashRounds>().Bets().size(), 1u);

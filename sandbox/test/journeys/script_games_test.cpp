@@ -233,7 +233,8 @@ TEST_F(ScriptGamesJourney, RestsTheBannerOfAMilestoneBetweenTheRoundsOfAutoSpin)
   _stage.WaitForView(*ViewDefinitions::SeasonViewMissionHub);
 }
 
-// The first tap ends auto spin, and the reels turn on for a while.
+// The first tap ends auto spin, and the reels turn on for a while. Once he has seen them stand, he wants to spin by
+// hand.
 TEST_F(ScriptGamesJourney, StopsAfterSeveralTapsWithoutAnotherBet) {
   OpenGame();
   SpinAutomatically();
@@ -241,14 +242,16 @@ TEST_F(ScriptGamesJourney, StopsAfterSeveralTapsWithoutAnotherBet) {
   const Vector2 place = FindPlace("StopButton");
   _stage.TapAt(place);
   const std::size_t bets = CountRequests(kSpinRoute);
-  for (int taps = 0; taps < 6; ++taps) {
-    _stage.Wait(1);
+  const auto tapOn = [&] {
+    _stage.Wait(0.2f);
     _stage.TapAt(place);
-  }
+  };
+  while (Player().IsPlaying()) tapOn();
+  for (int taps = 0; taps < 3; ++taps) tapOn();
+  EXPECT_FALSE(CanTap("SpinButton")) << "it looks as it is";
   EXPECT_EQ(CountRequests(kSpinRoute), bets);
-  _stage.Wait(2);
-  Tap("SpinButton");
-  _stage.WaitUntil([&] { return CountRequests(kSpinRoute) == bets + 1; });
+  for (int taps = 0; taps < 4; ++taps) tapOn();
+  EXPECT_EQ(CountRequests(kSpinRoute), bets + 1);
 }
 
 TEST_F(ScriptGamesJourney, KnowsDuringAutoSpinWhatWasSpentOnAnotherPhone) {

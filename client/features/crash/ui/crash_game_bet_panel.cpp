@@ -11,8 +11,6 @@
 namespace qs::crash {
 namespace {
 
-constexpr float kSecondsToRest = 1.2f;  // a player who taps on in one place takes less for each tap
-
 void ShowButton(Button& button, bool isShown, bool isUsable) {
   button.Owner().SetActive(isShown);
   button.Interactable = isUsable;
@@ -60,7 +58,7 @@ void CrashGameBetPanel::ChooseBet(int index) {
   const std::int64_t bet = _viewModel->BetConfiguration->AllBets().at(index);
   BetChanged(bet);
   ShowBet(bet);
-  _isResting = false;  // he means the next round
+  _rest.End();  // he means the next round
   RefreshRest();
 }
 
@@ -90,10 +88,7 @@ void CrashGameBetPanel::ShowState(CrashGameState state, CrashGameBet bet, CashOu
   Starting->SetActive(state == CrashGameState::Starting || IsWaiting(state));
   // On a slow network, the player taps again. Another button can be in that place then.
   const std::pair shown(isRound, isAccepted);
-  if (std::exchange(_shown, shown) != shown) {
-    _isResting = true;
-    _secondsShown = 0;
-  }
+  if (std::exchange(_shown, shown) != shown && _secondsSinceTap < widgets::RestAfterTap::kSeconds) _rest.Begin();
   _canBet = canBet;
   _canCashOut = state == CrashGameState::Running && cashOut == CashOutState::None;
   RefreshRest();
@@ -106,15 +101,12 @@ void CrashGameBetPanel::ShowState(CrashGameState state, CrashGameBet bet, CashOu
 
 void CrashGameBetPanel::OnUpdate(float seconds) {
   _secondsSinceTap = Engine::Current().Get<InputSystem>().PrimaryPressed() ? 0 : _secondsSinceTap + seconds;
-  _secondsShown += seconds;
-  if (_isResting) RefreshRest();
+  if (_rest.Advance(seconds)) RefreshRest();
 }
 
 void CrashGameBetPanel::RefreshRest() {
-  _isResting = _isResting && _secondsSinceTap < kSecondsToRest;
-  // Whoever goes on tapping after that means "Cash out".
-  CashOut->Interactable = _canCashOut && (!_isResting || _secondsShown >= kSecondsToRest);
-  PlaceNextBet->Interactable = _canBet && !_isResting;
+  CashOut->Interactable = _canCashOut && !_rest.IsOn();
+  PlaceNextBet->Interactable = _canBet && !_rest.IsOn();
   NextFreeGame->Interactable = *PlaceNextBet->Interactable;
 }
 

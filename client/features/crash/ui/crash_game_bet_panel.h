@@ -6,6 +6,7 @@
 
 #include "base/event.h"
 #include "client/features/crash/ui/crash_game_states.h"
+#include "client/gui/widgets/rest_after_tap.h"
 #include "engine/scene/component.h"
 #include "engine/ui/button.h"
 #include "engine/ui/text.h"
@@ -64,8 +65,7 @@ class CrashGameBetPanel final : public Component {
   bool _canBet = false;
   bool _canCashOut = false;
   std::pair<bool, bool> _shown;  // whether a round runs, and whether the player has a bet in it
-  bool _isResting = false;       // if "Cash out" or the bet on the next round has just taken another button's place
-  float _secondsShown = 0;
+  widgets::RestAfterTap _rest;   // of "Cash out" and of the bet on the next round
   float _secondsSinceTap = 0;
 };
 

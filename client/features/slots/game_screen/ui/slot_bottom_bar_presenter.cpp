@@ -10,11 +10,6 @@
 #include "engine/scene/game_object.h"
 
 namespace qs::slots {
-namespace {
-
-const TimeSpan kRest = TimeSpan::FromSeconds(1.2);
-
-}  // namespace
 
 void SlotBottomBarPresenter::Initialize() {
   // Also for a hidden bar: the safe area reads its rectangle, to keep widgets off the game's own bar.
@@ -39,7 +34,7 @@ void SlotBottomBarPresenter::FollowState() {
   show(_state->HasBalanceForCurrentBet, [this](bool hasBalance) { View().Bet->SetHasBalance(hasBalance); });
   show(_state->WinMeterText, [this, text](std::int64_t win) { View().SetWinMeterValue(text(win)); });
   show(_state->GameRulesInteractable, [this](bool isOn) { View().SetOpenGameRulesInteractable(isOn); });
-  show(_state->SpinInteractable, [this](bool isOn) { View().SpinButton->SetSpinButtonInteractable(isOn); });
+  show(_state->SpinInteractable, [this](bool) { RefreshSpinInteractable(); });
   show(_state->SpinState, [this](BottomBarSpinState) { ShowSpinFace(); });
   show(_state->SpinPrimaryText, [this](std::string words) { View().SpinButton->SetPrimaryText(words); });
   show(_state->SpinSecondaryText, [this](std::string words) { View().SpinButton->SetSecondaryText(words); });
@@ -55,7 +50,6 @@ void SlotBottomBarPresenter::FollowButtons() {
                                 Engine::Current().Get<InputSystem>().IgnoreSecondTap();
                                 _player.ToggleGameRules(!_areRulesShown);
                               }};
-  _player.PlayEnded += {this, &SlotBottomBarPresenter::OnPlayEnded};
   _player.GameRulesToggled += {this, [this](bool areShown) { _areRulesShown = areShown; }};
 }
 
@@ -66,24 +60,26 @@ void SlotBottomBarPresenter::ShowSpinFace() {
   Engine::Current().Get<InputSystem>().ExpectSecondTap();  // which stops the reels
   button.SetPrimaryText(_state->SpinPrimaryText.Value());
   button.SetSecondaryText(_state->SpinSecondaryText.Value());
+  RefreshSpinInteractable();
+}
+
+// Whoever has stopped auto spin taps on until the reels stand, and wants no other round.
+void SlotBottomBarPresenter::RefreshSpinInteractable() {
+  const bool isOn = _state->SpinInteractable.Value();
+  View().SpinButton->SetSpinButtonInteractable(isOn);
+  if (isOn && _state->SpinState.Value() != BottomBarSpinState::Stop && std::exchange(_isStopping, false)) {
+    View().SpinButton->Rest();
+  }
 }
 
 void SlotBottomBarPresenter::OnSpinClicked() {
   if (_player.TryGetSlotBottomBar() != _state) return;  // the game is closed, but its screen is still there
-  if (_player.IsAutoPlaying()) return ToggleAutoSpin();
-  const DateTime now = DateTime::UtcNow();
-  if (now >= _restEnd) return _player.Spin();
-  _restEnd = now + kRest;
+  _player.IsAutoPlaying() ? ToggleAutoSpin() : _player.Spin();
 }
 
 void SlotBottomBarPresenter::ToggleAutoSpin() {
   _isStopping = _player.IsAutoPlaying();
   _player.SetIsAutoPlaying(!_isStopping);
-}
-
-// Whoever has stopped auto spin taps on until the reels stand, and wants no other round.
-void SlotBottomBarPresenter::OnPlayEnded() {
-  if (std::exchange(_isStopping, false)) _restEnd = DateTime::UtcNow() + kRest;
 }
 
 }  // namespace qs::slots

@@ -2,7 +2,6 @@
 
 #include <memory>
 
-#include "base/time.h"
 #include "client/features/slots/game_screen/ui/slot_bottom_bar_view.h"
 #include "client/gui/views/base_presenter.h"
 
@@ -19,15 +18,14 @@ class SlotBottomBarPresenter final : public views::BasePresenter<SlotBottomBarVi
   void FollowState();
   void FollowButtons();
   void ShowSpinFace();
+  void RefreshSpinInteractable();
   void OnSpinClicked();
   void ToggleAutoSpin();
-  void OnPlayEnded();
 
   IUnifiedPlayer& _player = Inject<IUnifiedPlayer>();
   std::shared_ptr<const SlotBottomBarState> _state;
   bool _areRulesShown = false;
   bool _isStopping = false;  // the last round of auto spin runs
-  DateTime _restEnd = DateTime::kMin;
 };
 
 }  // namespace qs::slots

@@ -17,7 +17,17 @@ namespace {
 }  // namespace
 
 void SpinButtonView::SetSpinButtonInteractable(bool interactable) {
-  for (const auto& face : ButtonByState) face->Button->SetInteractable(interactable);
+  _isInteractable = interactable;
+  RefreshInteractable();
+}
+
+void SpinButtonView::Rest() {
+  _rest.Begin();
+  RefreshInteractable();
+}
+
+void SpinButtonView::RefreshInteractable() {
+  for (const auto& face : ButtonByState) face->Button->SetInteractable(_isInteractable && !_rest.IsOn());
 }
 
 void SpinButtonView::SetState(BottomBarSpinState state) {
@@ -57,7 +67,8 @@ void SpinButtonView::ForgetPress() {
   _clicking = false;
 }
 
-void SpinButtonView::OnUpdate(float) {
+void SpinButtonView::OnUpdate(float seconds) {
+  if (_rest.Advance(seconds)) RefreshInteractable();
   if (!_clicking || !IsHeldLongEnough(*_clickStamp)) return;
   ForgetPress();  // or its release would stop auto spin again, or start it
   _currentState->Button->StopClick();

@@ -6,6 +6,7 @@
 #include "base/time.h"
 #include "client/features/slots/game_screen/ui/bottom_bar_button.h"
 #include "client/features/slots/player/slot_bottom_bar_state.h"
+#include "client/gui/widgets/rest_after_tap.h"
 #include "engine/ui/text.h"
 
 namespace qs::slots {
@@ -28,6 +29,8 @@ class SpinButtonView final : public Component {
   Setting<float> SecondsToAutoSpin{"_secondsToAutoSpin", 1};
 
   void SetSpinButtonInteractable(bool interactable);
+  // Makes the button unusable for a moment.
+  void Rest();
   void SetState(BottomBarSpinState state);
   // These set the texts of the current face only.
   void SetPrimaryText(std::string text);
@@ -35,12 +38,15 @@ class SpinButtonView final : public Component {
 
  private:
   void OnUpdate(float seconds) override;
+  void RefreshInteractable();
   void OnButtonDown();
   void OnButtonUp();
   void ForgetPress();
   bool IsHeldLongEnough(DateTime clickStamp) const;
 
   const ItemByState* _currentState = nullptr;
+  bool _isInteractable = true;
+  widgets::RestAfterTap _rest;
   std::optional<DateTime> _clickStamp;  // set from an accepted press until its release
   bool _clicking = false;               // the press has not toggled auto spin yet
 };

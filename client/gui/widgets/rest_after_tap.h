@@ -1,0 +1,26 @@
+#pragma once
+
+namespace qs::widgets {
+
+// The rest of a button that appears where the player has just tapped "Stop", "Cash out" or a bet. He may go on tapping
+// before he sees it, and these taps must not cost him another bet. The button's owner keeps it from being interactable
+// meanwhile, so that it looks as it is.
+class RestAfterTap {
+ public:
+  static constexpr float kSeconds = 1.2f;
+
+  void Begin() { _secondsLeft = kSeconds; }
+  void End() { _secondsLeft = 0; }
+  bool IsOn() const { return _secondsLeft > 0; }
+  // Call this in every frame. Returns true when the rest has just ended.
+  bool Advance(float seconds) {
+    if (!IsOn()) return false;
+    _secondsLeft -= seconds;
+    return !IsOn();
+  }
+
+ private:
+  float _secondsLeft = 0;
+};
+
+}  // namespace qs::widgets

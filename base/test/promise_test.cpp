@@ -191,7 +191,9 @@ TEST(Promise, CanBeMadeFromAKnownOutcome) {
 
   EXPECT_EQ(TryCatch([] {})->State(), PromiseState::Fulfilled);
   const auto failure = Lost();
-  TryCatch([&] { std::rethrow_exception(failure); })->Fail([&](auto caught) { EXPECT_EQ(caught, failure); });
+  std::exception_ptr caught;
+  TryCatch([&] { std::rethrow_exception(failure); })->Fail([&](std::exception_ptr each) { caught = each; });
+  EXPECT_EQ(caught, failure);
 }
 
 TEST(Promise, AWrapperFollowsButDoesNotActBack) {

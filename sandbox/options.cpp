@@ -89,6 +89,7 @@ void SetLink(Options& to, Value text) {
   to.Link = text.find('=') == std::string::npos ? "deep_link_value=" + text : text;
 }
 
+// ./play --help reads these rows from this file.
 constexpr struct Option {
   std::string_view Name;
   std::string_view Takes;

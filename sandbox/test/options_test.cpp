@@ -2,8 +2,13 @@
 
 #include <gmock/gmock.h>
 
+#include <cstdlib>
+#include <fstream>
+#include <sstream>
+
 #include "base/exception.h"
 #include "base/text.h"
+#include "engine/testing/device/temporary_folder.h"
 
 namespace qs::sandbox {
 namespace {
@@ -46,6 +51,17 @@ TEST(SandboxOptions, RefuseWhatWouldSilentlyDoSomethingElse) {
         "--client-only --new-player older", "--client-only --backend-only"}) {
     EXPECT_THROW(Read(each), ArgumentException) << each;
   }
+}
+
+// The copy has no tools to install or build anything.
+TEST(SandboxOptions, AreListedByPlayAlsoOnANewMachine) {
+  const TemporaryFolder copy;
+  const std::string command = "cp --parents play sandbox/options.cpp sandbox/backend/fault.cpp " + copy.Path() +
+                              " && cd " + copy.Path() + " && ./play --help > help";
+  ASSERT_EQ(std::system(command.c_str()), 0);
+  std::ostringstream help;
+  help << std::ifstream(copy.Path() + "/help").rdbuf();
+  EXPECT_EQ(help.str(), Options::Usage());
 }
 
 }  // namespace

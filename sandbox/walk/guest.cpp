@@ -64,6 +64,7 @@ constexpr const char* kExits[] = {
     "DailySupremeSpinView/_closeButton",
     "GoldenCaseView/Close",
     "DealBoosterMainView/Close",
+    "Popup_MultiTargetCrm/_imageButton",  // collects a gift that cannot be closed
 };
 
 // Null if there is none, or several.

@@ -1,7 +1,6 @@
 #include "client/boot/impl/catch_up.h"
 
 #include <algorithm>
-#include <limits>
 #include <utility>
 
 #include "client/core/app/application_model.h"
@@ -15,8 +14,8 @@
 #include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/store/store_model.h"
+#include "client/features/wallet/balance_math.h"
 #include "client/features/wallet/refresh_wallet_command.h"
-#include "client/features/wallet/wallets_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
@@ -33,7 +32,7 @@ namespace {
 
 constexpr std::string_view kPlayerRoute = "/game_updates";
 constexpr std::string_view kStampsRoute = "/stashes/status";
-constexpr std::string_view kReceiptRoutes[] = {"/payments", "/payments/process_unconsumed"};
+constexpr std::string_view kReceiptRoutes[] = {"/payments", "/payments/process_unconsumed"};  // credit a purchase
 
 // The pause between two fetches of a route. It doubles as long as they fail.
 const TimeSpan kShortestPause = TimeSpan::FromSeconds(1);
@@ -49,6 +48,7 @@ void CatchUp::Initialize() {
   _pushChannel.Connected += {this, &CatchUp::OnPushChannelOpened};
   _pushChannel.Reconnected += {this, &CatchUp::FetchEverything};
   _store.IsResumptionRequiredChanged() += {this, &CatchUp::OnUnfinishedPurchasesChanged};
+  _wallets.ServerBalanceChanged += {this, &CatchUp::OnServerBalanceChanged};
   // Another popup may have replaced one before the player could collect what it gives.
   for (const char* each : {ViewLayerNames::Popups, ViewLayerNames::PopupsUpper}) {
     _layers.GetLayer(each).AllViewsRemoved += {this, &CatchUp::OnPopupsClosed};
@@ -61,13 +61,14 @@ void CatchUp::Reset() {
   _activeRoutes.clear();
   _hasMissedBalances = false;
   _areBalancesDue = false;
-  _isPurchaseMissed = false;
+  _isReceiptMissed = _isPurchaseFetched = false;
+  _credited.clear();
   _unfinished.clear();
 }
 
 // A fetch that fails is repeated. Any other request may have acted, and everything can depend on what it did.
 void CatchUp::OnResponseMissed(const api::HttpRequest& request, bool isAwaited) {
-  if (std::ranges::count(kReceiptRoutes, request.RelativeUrl) > 0) _isPurchaseMissed = true;
+  if (std::ranges::count(kReceiptRoutes, request.RelativeUrl) > 0) _isReceiptMissed = true;
   const auto step = std::ranges::find(CatchUpStep::All(), request.RelativeUrl, &CatchUpStep::Step::Route);
   if (step != CatchUpStep::All().end()) {
     if (isAwaited) Fetch(step->Route);
@@ -129,28 +130,39 @@ bool CatchUp::TakeTurn() {
 
 Task<> CatchUp::FetchPlayer() {
   const bool hasMissedBalances = std::exchange(_hasMissedBalances, false);
+  _isPurchaseFetched = hasMissedBalances && _isReceiptMissed;
   co_await _meridial.GameUpdateCall({.User = hasMissedBalances, .AllocatedItems = true});
   if (!hasMissedBalances) co_return;
+  _isReceiptMissed = _isPurchaseFetched = false;
   if (_store.IsResumptionRequired()) WithholdPurchase();
-  _isPurchaseMissed = false;
   ShowBalances();
 }
 
-// The backend may have credited a purchase although its response was lost. It counts once the player has finished it,
-// whatever else lands or is spent before. One that the store has only just reported is in no balance yet.
+// The backend may credit a purchase although the response to its receipt is lost. So what comes while the client waits
+// for one, or fetches the balances after it has missed one, was bought.
+void CatchUp::OnServerBalanceChanged(wallet::CurrencyType currency, std::int64_t balance) {
+  const std::int64_t growth = wallet::Minus(balance, std::exchange(_balances[currency], balance));
+  const auto isPending = [this](std::string_view receipt) { return _responses.IsPending(receipt); };
+  if (_isPurchaseFetched || std::ranges::any_of(kReceiptRoutes, isPending)) {
+    if (_application.IsAppInitialized()) _credited[currency] = wallet::Plus(_credited[currency], growth);
+  } else if (!_store.IsResumptionRequired()) {
+    _credited.clear();
+  }
+}
+
+// What was bought counts once the player has finished the purchase, whatever else lands or is spent before.
 void CatchUp::OnUnfinishedPurchasesChanged(bool areThereAny) {
-  if (areThereAny) return WithholdPurchase();  // again, after an attempt to finish it
+  if (areThereAny) {
+    if (!_isReceiptMissed) _credited.clear();  // the store has only just reported this purchase
+    return WithholdPurchase();
+  }
   _unfinished.clear();
   ShowBalancesLater();
 }
 
 void CatchUp::WithholdPurchase() {
-  if (!_isPurchaseMissed) return;
-  // Otherwise the counters also lack a round's win, what flies to them, or everything.
-  if (IsRoundRunning() || _flights.HasActiveCollectionAnimation() || !_application.IsAppInitialized()) return;
-  for (const auto& [currency, balance] : _wallets.ServerBalance()) {
-    _unfinished.push_back(_wallets.Withhold(currency, std::numeric_limits<std::int64_t>::max()));
-  }
+  _unfinished.clear();
+  for (const auto& [currency, amount] : _credited) _unfinished.push_back(_wallets.Withhold(currency, amount));
 }
 
 void CatchUp::OnPopupsClosed() {

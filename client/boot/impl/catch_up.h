@@ -12,6 +12,7 @@
 #include "base/task.h"
 #include "client/core/app/catch_up.h"
 #include "client/core/wiring/model.h"
+#include "client/features/wallet/wallets_model.h"
 
 namespace qs::effects {
 class ICollectionAnimationModel;
@@ -35,8 +36,7 @@ class IViewManager;
 }  // namespace qs::views
 namespace qs::wallet {
 class IRefreshWalletCommand;
-class IWalletsModel;
-}  // namespace qs::wallet
+}
 
 namespace qs::app {
 
@@ -65,6 +65,7 @@ class CatchUp final : public Model, public ICatchUp {
   bool MayFetch(std::string_view route) const;
   bool TakeTurn();
   void OnUnfinishedPurchasesChanged(bool areThereAny);
+  void OnServerBalanceChanged(wallet::CurrencyType currency, std::int64_t balance);
   void WithholdPurchase();
   void OnPopupsClosed();
   void ShowBalancesLater();
@@ -93,8 +94,11 @@ class CatchUp final : public Model, public ICatchUp {
   std::int64_t _lastTurn = 0;                // the frame
   bool _hasMissedBalances = false;
   bool _areBalancesDue = false;
-  bool _isPurchaseMissed = false;                  // the response to a receipt, so it may be credited
-  std::vector<std::shared_ptr<void>> _unfinished;  // withheld until the player has finished his purchase
+  bool _isReceiptMissed = false;                   // the response to one, and no balances fetched since then
+  bool _isPurchaseFetched = false;                 // by the fetch that makes up for it
+  wallet::IWalletsModel::Balances _balances;       // the backend's
+  wallet::IWalletsModel::Balances _credited;       // the part of them that was bought and may be unfinished
+  std::vector<std::shared_ptr<void>> _unfinished;  // withholds it until the player has finished his purchase
   std::int64_t _nextPopupFrame = -1;               // at its end, the next popup of a chain opens
   CancellationSource _run;                         // until the next soft restart
 };

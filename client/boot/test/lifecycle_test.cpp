@@ -459,32 +459,6 @@ TEST_F(LifecycleTest, LeavesTheCountersToPopupsAndTheBalanceToGames) {
   EXPECT_THAT(_world->Take(), ElementsAre("update")) << "once the round is over";
 }
 
-TEST_F(LifecycleTest, WithholdsAnUnfinishedPurchaseOnlyWhileTheCountersLackNothingElse) {
-  Compose();
-  auto& withheld = static_cast<wallet::FakeWalletsModel&>(_stage.Container().Get<wallet::IWalletsModel>()).Withheld;
-  const auto isWithheld = [&] {
-    withheld.clear();
-    _stage.Container().Get<store::IStoreModel>().IsResumptionRequiredChanged()(true);
-    return !withheld.empty();
-  };
-  Model().SetApplicationInitialized(true);
-  EXPECT_FALSE(isWithheld()) << "the backend does not know of it";
-
-  api::HttpRequest receipt;
-  receipt.Method = "POST";
-  receipt.RelativeUrl = "/payments/process_unconsumed";
-  _world->ResponseMissed(receipt, true);
-  EXPECT_TRUE(isWithheld());
-  _world->IsInSlotGame = true;
-  EXPECT_FALSE(isWithheld()) << "a round's win is missing";
-  _world->IsInSlotGame = false;
-  _flights->CanFly = true;
-  EXPECT_FALSE(isWithheld()) << "what flies is missing";
-  _flights->CanFly = false;
-  Model().SetApplicationInitialized(false);
-  EXPECT_FALSE(isWithheld()) << "everything is missing";
-}
-
 TEST_F(LifecycleTest, FetchesOnceWhatSeveralMissedResponsesMayHaveChanged) {
   Compose();
   Model().SetApplicationInitialized(true);

@@ -160,7 +160,6 @@ class LostPurchaseJourney : public ShopJourney {
     ExpectTheLobby();
   }
 
- private:
   // Also when other coins land or are spent.
   void ExpectItToWait() {
     _stage.Wait(5);
@@ -170,8 +169,32 @@ class LostPurchaseJourney : public ShopJourney {
     EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,500,000");
   }
 
+ private:
   bool _isNetworkBad = true;
 };
+
+TEST_F(LostPurchaseJourney, CountsWhatWasBoughtOnceItIsFinishedAlsoIfTheClientCatchesUpMeanwhile) {
+  Buy("coins_100k");
+  _stage.WaitUntil([this] { return CountRequests("POST /payments") == 1; });
+  _stage.Get<app::ICatchUp>().FetchEverything();
+  WaitForWords("Your purchase could not be completed yet.");
+  Tap("Popup_Error/_button");
+  WaitForWords(kUnfinished);
+  ExpectItToWait();
+}
+
+TEST_F(LostPurchaseJourney, HidesNoGiftThatComesMeanwhile) {
+  Buy("coins_100k");
+  Tap("Popup_Error/_button");
+  WaitForWords(kUnfinished);
+  AnnounceFile("pushes/coin_gift.json");
+  _stage.Wait(5);
+  Tap(kContinue);
+  Tap("Popup_Error/_button");
+  _stage.Wait(10);
+  EXPECT_TRUE(IsInLobby());
+  EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "3,000,000");
+}
 
 TEST_F(LostPurchaseJourney, CountsWhatWasBoughtInTheShopOnceItIsFinished) {
   Tap("BuyButtonSale");

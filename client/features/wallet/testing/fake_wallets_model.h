@@ -14,8 +14,6 @@ class FakeWalletsModel final : public Object, public IWalletsModel {
   using IWalletsModel::ServerBalance;
   using IWalletsModel::SynchroniseDisplayBalance;
 
-  std::set<CurrencyType> Withheld;  // so far
-
   FakeWalletsModel() {
     using enum CurrencyType;
     for (const auto each : {Coins, Gems, Zarnel, Diamonds, NormalShards, SpecialShards}) {
@@ -38,10 +36,7 @@ class FakeWalletsModel final : public Object, public IWalletsModel {
     if (!canSynchronise) _held.insert(currency);
     SynchroniseDisplayBalance(currency);
   }
-  std::shared_ptr<void> Withhold(CurrencyType currency, std::int64_t) override {
-    Withheld.insert(currency);
-    return nullptr;
-  }
+  std::shared_ptr<void> Withhold(CurrencyType, std::int64_t) override { return nullptr; }
   void IncrementDisplayBalance(CurrencyType currency, std::int64_t amount) override {
     Show(currency, DisplayBalance(currency) + amount);
   }

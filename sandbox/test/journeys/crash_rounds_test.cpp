@@ -220,6 +220,15 @@ TEST_F(CrashRoundsJourney, LetsThePlayerBetAtOnceIfHeChangesTheBetAfterCashingOu
   EXPECT_TRUE(CanTap("PlaceNextBet"));
 }
 
+TEST_F(CrashRoundsJourney, LetsThePlayerCashOutAtOnceIfHeHasTappedElsewhere) {
+  OpenCrashGame({4});
+  Tap("PlaceBet");
+  WaitForWords("Go!");
+  Tap("Players/List/Panel/Hide");
+  _stage.WaitUntil([this] { return _stage.Find("CashOut").IsActive(); });
+  EXPECT_TRUE(CanTap("CashOut"));
+}
+
 // "Cash out" appears where the player has just placed his bet.
 TEST_F(CrashRoundsJourney, FliesOnAfterSeveralTapsOnTheBet) {
   OpenCrashGame({3});

@@ -254,6 +254,16 @@ TEST_F(ScriptGamesJourney, StopsAfterSeveralTapsWithoutAnotherBet) {
   EXPECT_EQ(CountRequests(kSpinRoute), bets + 1);
 }
 
+TEST_F(ScriptGamesJourney, PlaysByItselfAgainWhenTheSpinButtonIsHeldSoonAfterAStop) {
+  OpenGame();
+  SpinAutomatically();
+  Tap("StopButton");
+  _stage.WaitUntil([this] { return !Player().IsPlaying(); });
+  _stage.Wait(0.5f);
+  SpinAutomatically();
+  EXPECT_TRUE(Player().IsAutoPlaying());
+}
+
 TEST_F(ScriptGamesJourney, KnowsDuringAutoSpinWhatWasSpentOnAnotherPhone) {
   OpenGame();
   SpinAutomatically();

@@ -7,6 +7,8 @@
 #include "client/features/crash/game/crash_game_view_model.h"
 #include "engine/engine.h"
 #include "engine/input/input_system.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/hit_test.h"
 
 namespace qs::crash {
 namespace {
@@ -100,7 +102,9 @@ void CrashGameBetPanel::ShowState(CrashGameState state, CrashGameBet bet, CashOu
 }
 
 void CrashGameBetPanel::OnUpdate(float seconds) {
-  _secondsSinceTap = Engine::Current().Get<InputSystem>().PrimaryPressed() ? 0 : _secondsSinceTap + seconds;
+  const auto& input = Engine::Current().Get<InputSystem>();
+  const bool isTapped = input.PrimaryPressed() && IsInside(CashOut->Rect(), input.PrimaryPosition(), CameraOf(Owner()));
+  _secondsSinceTap = isTapped ? 0 : _secondsSinceTap + seconds;
   if (_rest.Advance(seconds)) RefreshRest();
 }
 

@@ -66,7 +66,7 @@ class CrashGameBetPanel final : public Component {
   bool _canCashOut = false;
   std::pair<bool, bool> _shown;  // whether a round runs, and whether the player has a bet in it
   widgets::RestAfterTap _rest;   // of "Cash out" and of the bet on the next round
-  float _secondsSinceTap = 0;
+  float _secondsSinceTap = 0;    // in the place of these buttons
 };
 
 }  // namespace qs::crash

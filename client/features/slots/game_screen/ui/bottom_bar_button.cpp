@@ -29,7 +29,15 @@ void BottomBarButton::SetInteractable(bool isInteractable) {
 void BottomBarButton::StopClick() { Face->SetBool(kDownParameter, false); }
 
 void BottomBarButton::OnPointerDown(PointerEvent&) {
-  if (!_overSprite || !Control->IsInteractable()) return;
+  if (Control->IsInteractable()) Press();
+}
+
+void BottomBarButton::TakeUpPress() {
+  if (Control->CurrentSelectionState() == SelectionState::Pressed) Press();
+}
+
+void BottomBarButton::Press() {
+  if (!_overSprite) return;
   Face->SetBool(kDownParameter, true);
   ButtonDown();
 }

@@ -8,6 +8,7 @@
 #include "client/core/app/ui_state_model.h"
 #include "client/features/account/user_flags_model.h"
 #include "client/features/collectables/cards/collectables_jackpot_item_upgrade_helper.h"
+#include "client/features/collectables/collectables_album_cards_model.h"
 #include "client/features/collectables/collectables_album_upgrade_model.h"
 #include "client/features/collectables/collectables_card_reveal_model.h"
 #include "client/features/collectables/collectables_extensions.h"
@@ -165,24 +166,29 @@ TEST_F(CollectablesHomeTest, ShowsThePresentAlbumWheneverNothingCoversIt) {
 }
 
 TEST_F(CollectablesHomeTest, CountsUpWhatTheTurnedCardsHaveBrought) {
-  Load(Season(1, Card(11, "Collecting", 1) + "," + Card(51, "Collected")));
+  const auto seasonWith = [](int points) {
+    return Season(1, Card(11, "Collecting", points, 2) + "," + Card(51, "Collected"));
+  };
+  _stage.Backend().Answer("GET /api/collectables/open_box", {.Body = R"({"album_id": 1, "item_state_updates": [
+      {"item_id": 11, "state": "Collecting", "shard_amount": 5}]})"});
+  Load(seasonWith(1));
   auto& turned = _stage.Get<CollectablesCardRevealModel>();
   auto& letters = _stage.Get<CollectablesJackpotItemUpgradeHelper>();
   for (const bool isSkipped : {false, true}) {
     SCOPED_TRACE(isSkipped);
-    api::collectables::ItemStateUpdate update;
-    update.ItemId = 11;
-    update.ShardAmount = 2;  // of which the card needed one
-    turned.CollectItem(update, 1, *CurrentAlbum());
+    Load(seasonWith(1));
+    const auto opened = _stage.Await(_stage.Get<ICollectablesAlbumCardsModel>().OpenBox(1));
+    turned.CollectItem(*opened.ItemStateUpdates.at(0), 1, *CurrentAlbum());
+    Load(seasonWith(3));  // the card needed only two of the five points
     auto& home = OpenWithCards();
-    EXPECT_THAT(PointsIn(home), ElementsAre("0/2", "0/2"));
+    EXPECT_THAT(PointsIn(home), ElementsAre("1/4", "0/2"));
     if (isSkipped) {
       home.SkipButton->Click();
-      EXPECT_THAT(PointsIn(home), ElementsAre("1/2", "0/2"));
+      EXPECT_THAT(PointsIn(home), ElementsAre("3/4", "0/2"));
     }
     _stage.WaitUntil([&] { return !home.IsSynchronisingView(); });
     _stage.Wait(1);
-    EXPECT_THAT(PointsIn(home), ElementsAre("1/2", "0/2"));
+    EXPECT_THAT(PointsIn(home), ElementsAre("3/4", "0/2"));
     EXPECT_FALSE(home.SkipButton->Owner().IsActive());
     EXPECT_THAT(turned.CollectedItems(), IsEmpty());
     EXPECT_FALSE(letters.IsJackpotItemUpgradeAvailable());

@@ -1,6 +1,5 @@
 #include "client/features/collectables/home/ui/collectables_home_album_set_item_view.h"
 
-#include <algorithm>
 #include <utility>
 
 #include "api/collectables/records.h"
@@ -50,13 +49,15 @@ void CollectablesHomeAlbumSetItemView::SetupView(std::shared_ptr<Item> item, Col
   CardAnimator->SetInteger(SetIndex, static_cast<int>(setType));
 }
 
-void CollectablesHomeAlbumSetItemView::RefreshView(int unseenPoints) {
+void CollectablesHomeAlbumSetItemView::RefreshView(std::optional<int> seenPoints) {
   StopRoutine(_synchronisation);
   _transitions->Dispose();
   Show(CollectablesItemStatus::Of(*_item), PointsChange::Jump);
-  if (unseenPoints == 0 || _item->State() != ItemState::Collecting) return;
+  // If the card has reached a level since, it may have fewer points than the player saw.
+  const int points = seenPoints.value_or(_shown.CollectedPoints);
+  if (points >= _shown.CollectedPoints || _item->State() != ItemState::Collecting) return;
   _canSynchroniseView = true;
-  ShowPoints(std::max(_shown.CollectedPoints - unseenPoints, 0));  // the card may not have needed all of them
+  ShowPoints(points);
 }
 
 void CollectablesHomeAlbumSetItemView::Show(const CollectablesItemStatus& status, PointsChange change) {

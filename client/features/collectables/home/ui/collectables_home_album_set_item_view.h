@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "base/event.h"
 #include "client/features/collectables/cards/collectables_item_level_view.h"
 #include "client/gui/views/transition_animation_utility.h"
@@ -48,8 +50,8 @@ class CollectablesHomeAlbumSetItemView final : public Component {
   // Counts the points up and plays the new levels.
   void StartSynchronisingView() { _synchronisation = StartRoutine(SynchroniseView()); }
   const RoutineHandle& Synchronisation() const { return _synchronisation; }
-  // Shows the present status at once, without the points that the player has yet to see.
-  void RefreshView(int unseenPoints = 0);
+  // Shows the present status at once, but the points that the player saw last, if there are more to count up.
+  void RefreshView(std::optional<int> seenPoints = {});
 
  private:
   enum class PointsChange { Jump, Count };

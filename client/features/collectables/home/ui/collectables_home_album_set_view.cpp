@@ -24,7 +24,8 @@ void CollectablesHomeAlbumSetView::SetupView(const CollectablesHomeViewConfigura
   for (std::size_t i = 0; i < items.size(); ++i) {
     const auto turned =
         std::ranges::find(configuration.UpdatedItems, items[i]->Id(), &ItemStateUpdateWithAsset::ItemId);
-    _itemViews[i]->RefreshView(turned == configuration.UpdatedItems.end() ? 0 : (*turned)->AddedPoints);
+    _itemViews[i]->RefreshView(turned == configuration.UpdatedItems.end() ? std::nullopt
+                                                                          : std::optional((*turned)->OriginalPoints));
   }
 }
 

@@ -38,6 +38,7 @@ constexpr struct OfferPicture {
     {"video_tile", "Coins", 1, 480, 620, "WATCH A VIDEO"},
     {"choice", "Lagoon", 5, 960, 600, "CHOOSE YOUR GIFT", "", "100,000 COINS", "20 GEMS"},
     {"offers", "Lagoon", 5, 960, 600, "TWO OFFERS FOR YOU", "", "700,000 COINS", "1,500,000 COINS"},
+    {"golden_cases", "Coins", 3, 960, 600, "GOLDEN CASES", "TAP TO SEE THE PRIZES"},
     {"product", "Coins", 4, 960, 600, "AN OFFER FOR YOU", "TAP TO BUY"},
     {"product_tile", "Coins", 4, 480, 620, "AN OFFER"},
 };

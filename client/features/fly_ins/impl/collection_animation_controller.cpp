@@ -1,5 +1,8 @@
 #include "client/features/fly_ins/impl/collection_animation_controller.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "client/core/app/configuration/icon_type_configuration.h"
 #include "client/core/app/restart_manager.h"
 #include "client/core/app/ui_state_model.h"
@@ -8,11 +11,45 @@
 #include "client/features/fly_ins/collection_animation_payload.h"
 #include "client/features/fly_ins/impl/collection_animation_factory.h"
 #include "client/gui/effects/base_animate_to_position.h"
+#include "client/gui/views/managed_view.h"
+#include "client/gui/views/view_manager.h"
 #include "engine/scene/game_object.h"
+#include "engine/scene/rect_transform.h"
+#include "engine/ui/image.h"
 
 namespace qs::effects {
 
 using utils::LibraryPaths;
+
+namespace {
+
+// Whether an opaque image of the view lies over the whole counter.
+bool Covers(const views::IManagedView& view, const RectTransform& counter) {
+  const Rectangle area = counter.LocalRectangle();
+  return std::ranges::any_of(view.Current().GetAllInChildren<Image>(), [&](const Image* image) {
+    const auto isBelow = [&](Vector2 corner) {
+      return image->Rect().LocalRectangle().Contains(image->Rect().ToLocal(counter.ToWorld(corner)).Flat());
+    };
+    return image->IsLive() && image->Tint->A >= 1 && isBelow(area.Min()) && isBelow({area.XMax(), area.YMax()});
+  });
+}
+
+// Whether a screen that stays open hides the counter. The view in focus does not count: the items fly from it, and it
+// usually closes meanwhile.
+bool IsHidden(const RectTransform& counter, const views::IViewManager& views) {
+  const auto* screen = counter.Owner().GetInParents<views::ManagedView>();
+  if (!screen) return false;
+  bool isBelowFocus = false, isHidden = false;
+  for (const views::IViewLayer* layer : views.Layers() | std::views::reverse) {
+    const views::IManagedView* view = layer->CurrentView();
+    if (view == screen) return isHidden;
+    if (isBelowFocus && view && !view->IsClosing() && Covers(*view, counter)) isHidden = true;
+    if (layer->HasFocus()) isBelowFocus = true;
+  }
+  return false;
+}
+
+}  // namespace
 
 CollectionAnimationController::CollectionAnimationController(GameObject& canvas) : _canvas(&canvas) {
   _model.FlyThroughPayload().AddListenerAndCallIt({this, &CollectionAnimationController::OnFlyThroughPayload});
@@ -22,8 +59,11 @@ CollectionAnimationController::CollectionAnimationController(GameObject& canvas)
 
 void CollectionAnimationController::OnFlyThroughPayload(Payload payload) {
   if (!payload) return;
-  IAnimateToPosition* item = GetFlyThroughItem(*payload, *_canvas);
-  // Without an icon, complete at once: waiting would block the other animations and the balance.
+  const RectTransform* counter =
+      payload->HasCustomDestination ? nullptr : _model.GetTarget(payload->CollectionItemType);
+  const bool canLand = !counter || !IsHidden(*counter, _views);
+  IAnimateToPosition* item = canLand ? GetFlyThroughItem(*payload, *_canvas) : nullptr;
+  // Without an icon or a visible counter, complete at once: waiting would block the other animations and the balance.
   if (!item) return _model.CompleteCollectionAnimation(std::move(payload));
 
   item->SetAnimationTargetPosition(payload->To);

@@ -19,6 +19,9 @@ class IUIStateModel;
 namespace qs::assets {
 class IAssetBundlesService;
 }
+namespace qs::views {
+class IViewManager;
+}
 
 namespace qs::effects {
 
@@ -55,6 +58,7 @@ class CollectionAnimationController final : public Object {
 
   ICollectionAnimationModel& _model = Inject<ICollectionAnimationModel>();
   assets::IAssetBundlesService& _assets = Inject<assets::IAssetBundlesService>();
+  views::IViewManager& _views = Inject<views::IViewManager>();
 };
 
 }  // namespace qs::effects

@@ -28,6 +28,10 @@ class IAssetBundlesProviderModel {
   // Only downloads it.
   virtual Task<> DownloadAssetBundle(std::string bundleGroup, std::string bundleName, ProgressSink progress = {},
                                      CancellationToken token = {}) = 0;
+  // The same, but if that fails, they try again every 30 seconds until the bundle is there. The task ends with the
+  // first attempt. A soft restart ends the others, because the client then loads everything again.
+  virtual Task<> LoadUntilThere(std::string bundleGroup, std::string bundleName, ProgressSink progress = {}) = 0;
+  virtual Task<> DownloadUntilThere(std::string bundleGroup, std::string bundleName) = 0;
   // Also unloads the bundle's assets and dependencies.
   virtual void UnloadBundle(const std::string& bundleGroup, const std::string& bundleName) = 0;
   virtual bool IsAssetBundleLoaded(const std::string& bundleName) const = 0;

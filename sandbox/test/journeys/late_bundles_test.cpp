@@ -1,4 +1,7 @@
+#include <utility>
+
 #include "engine/testing/net/scripted_backend.h"
+#include "sandbox/backend/asset_bundles.h"
 #include "sandbox/backend/tutorials.h"
 #include "sandbox/test/journeys/journey.h"
 
@@ -55,6 +58,29 @@ TEST_F(LateBundles, WelcomesANewPlayerAfterAFailedDownload) {
   EXPECT_EQ(GetPlayer().Balance("coins"), coins) << "the welcome's coins, which nobody has named";
   TapHomeInGame();
   WaitForWords("Welcome to Quellstar!", 60);
+}
+
+// Each run of the client asks by itself, so the attempts of the former one must end.
+TEST_F(LateBundles, AsksForEachOnlyOnceAtATimeAfterRestarts) {
+  auto& bundles = GetFeature<AssetBundles>();
+  const std::pair<const char*, const char*> missing[] = {
+      {"dialadeal", "dialadeal"}, {"goldencases", "goldencases"}, {"ftue", "ftue_next_gen"}};
+  for (const auto& [group, bundle] : missing) bundles.Withdraw(group, bundle);
+  GetFeature<Tutorials>().OfferFirstTimeExperience();
+  Start();
+  for (int restarts = 0; restarts < 2; ++restarts) {
+    _stage.WaitForLobby();
+    _stage.Wait(5);
+    _stage.Restart();
+    _stage.Wait(1);
+  }
+  _stage.WaitForLobby();
+  for (const auto& [group, bundle] : missing) {
+    const int before = bundles.Requests(group, bundle);
+    _stage.WaitUntil([&] { return bundles.Requests(group, bundle) > before; }, 40);
+    _stage.Wait(40);
+    EXPECT_EQ(bundles.Requests(group, bundle) - before, 2) << bundle << ": one every 30 seconds";
+  }
 }
 
 }  // namespace

@@ -40,6 +40,12 @@ class FakeAssetBundlesProviderModel final : public Object, public IAssetBundlesP
     co_await DownloadAssetBundle(group, bundle, progress, token);
     Loaded.insert(bundle);
   }
+  Task<> LoadUntilThere(std::string group, std::string bundle, ProgressSink progress) override {
+    return LoadBundle(group, bundle, progress, {});
+  }
+  Task<> DownloadUntilThere(std::string group, std::string bundle) override {
+    return DownloadAssetBundle(group, bundle, {}, {});
+  }
   void UnloadBundle(const std::string&, const std::string& bundle) override { Loaded.erase(bundle); }
   bool IsAssetBundleLoaded(const std::string& bundle) const override { return Loaded.contains(bundle); }
 

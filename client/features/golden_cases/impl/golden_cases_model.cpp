@@ -15,7 +15,6 @@
 #include "client/core/utils/timing/time.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_collection_helper.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
-#include "engine/waits.h"
 
 namespace qs::golden_cases {
 namespace {
@@ -24,8 +23,6 @@ using assets::AssetGroups;
 using errors::GoldenCasesError;
 using rewards::AllocatedItemType;
 using rewards::RewardSourceType;
-
-const TimeSpan kPauseAfterFailure = TimeSpan::FromSeconds(30);
 
 // The offset can lead out of the range of dates: a chase without an end ends at the first of them.
 DateTime Earlier(DateTime time, int seconds) {
@@ -55,17 +52,8 @@ void GoldenCasesModel::Reset() {
 
 void GoldenCasesModel::Startup() {
   if (!IsFeatureEnabled()) return;
-  Spawn(DownloadBundle());
+  _bundles.DownloadUntilThere(AssetGroups::GoldenCases, kBundle).Ignore();
   RefreshRewardChase().Ignore();
-}
-
-Task<> GoldenCasesModel::DownloadBundle() {
-  for (;; co_await Delay(kPauseAfterFailure)) {
-    try {
-      co_return co_await _bundles.DownloadAssetBundle(AssetGroups::GoldenCases, kBundle);
-    } catch (...) {  // the service has logged it
-    }
-  }
 }
 
 bool GoldenCasesModel::IsFeatureEnabled() const {

@@ -80,7 +80,6 @@ class GoldenCasesModel final : public Model, public IGoldenCasesModel {
  private:
   using Chase = std::shared_ptr<api::reward_chase::IChaseReward>;
 
-  Task<> DownloadBundle();
   void SetChase(Chase chase);
   void OnItemsUpdated();
   void OnRewardsUpdated();

@@ -1,5 +1,7 @@
 #include "client/core/assets/delivery/impl/asset_bundles_provider_model.h"
 
+#include <utility>
+
 #include "api/init/records.h"
 #include "base/enum_name.h"
 #include "base/log/log.h"
@@ -13,6 +15,7 @@
 #include "client/core/network/data_router.h"
 #include "engine/device/device.h"
 #include "engine/platform.h"
+#include "engine/waits.h"
 
 namespace qs::assets {
 namespace {
@@ -21,6 +24,7 @@ constexpr const char* kProjectVersionKey = "ApplicationProjectVersion";
 constexpr const char* kEngineVersionKey = "ApplicationEngineVersion";
 constexpr const char* kSourceExperimentName = "asset_bundle_source";
 constexpr const char* kDefaultSourceVariant = "default_source";
+const TimeSpan kPauseAfterFailure = TimeSpan::FromSeconds(30);
 
 // Returns whether the stored version was missing or different.
 bool UpdateStoredVersion(app::IPersistentStoreModel& store, const char* key, const std::string& version) {
@@ -54,6 +58,11 @@ void AssetBundlesProviderModel::DeleteRemoteGroups() {
 
 void AssetBundlesProviderModel::Initialize() {
   _dataRouter.Subscribe<api::init::IInitData>({this, &AssetBundlesProviderModel::OnInitData});
+}
+
+void AssetBundlesProviderModel::Reset() {
+  std::exchange(_run, {}).Cancel();
+  _missing.clear();
 }
 
 void AssetBundlesProviderModel::OnInitData(const std::shared_ptr<api::init::IInitData>& data) {
@@ -103,6 +112,33 @@ Task<> AssetBundlesProviderModel::DownloadAssetBundle(std::string bundleGroup, s
                                                       ProgressSink progress, CancellationToken token) {
   co_await _service.PreFetchExternalBundle(bundleName, GetPathForBundle(bundleGroup, bundleName), bundleGroup, progress,
                                            token);
+}
+
+Task<> AssetBundlesProviderModel::LoadUntilThere(std::string bundleGroup, std::string bundleName,
+                                                 ProgressSink progress) {
+  return FetchUntilThere({std::move(bundleGroup), std::move(bundleName), true}, std::move(progress));
+}
+
+Task<> AssetBundlesProviderModel::DownloadUntilThere(std::string bundleGroup, std::string bundleName) {
+  return FetchUntilThere({std::move(bundleGroup), std::move(bundleName), false}, {});
+}
+
+// A soft restart does not cancel a running download: the new run joins it.
+Task<> AssetBundlesProviderModel::FetchUntilThere(Wanted bundle, ProgressSink progress) {
+  const CancellationToken run = _run.Token();
+  try {
+    co_await (bundle.IsToLoad ? LoadBundle(bundle.Group, bundle.Name, progress, {})
+                              : DownloadAssetBundle(bundle.Group, bundle.Name, progress, {}));
+  } catch (...) {
+    if (!run.IsCancelled() && _missing.insert(bundle).second) Spawn(FetchLater(bundle));
+    throw;
+  }
+}
+
+Task<> AssetBundlesProviderModel::FetchLater(Wanted bundle) {
+  co_await Delay(kPauseAfterFailure, _run.Token());
+  _missing.erase(bundle);
+  FetchUntilThere(std::move(bundle), {}).Ignore();
 }
 
 void AssetBundlesProviderModel::UnloadBundle(const std::string&, const std::string& bundleName) {

@@ -1,10 +1,13 @@
 #pragma once
 
+#include <compare>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
 #include "api/init/forward.h"
+#include "base/cancellation.h"
 #include "base/container.h"
 #include "client/core/app/application_configuration_storage.h"
 #include "client/core/assets/asset_bundles_provider_model.h"
@@ -27,6 +30,7 @@ class AssetBundlesProviderModel final : public Model, public IAssetBundlesProvid
   // Deletes the cached bundles if another version of the application or the engine has downloaded them.
   AssetBundlesProviderModel();
   void Initialize() override;
+  void Reset() override;
 
   AssetBundleSourceType CurrentProviderType() const override { return _sourceType; }
 
@@ -34,6 +38,8 @@ class AssetBundlesProviderModel final : public Model, public IAssetBundlesProvid
                     CancellationToken token) override;
   Task<> DownloadAssetBundle(std::string bundleGroup, std::string bundleName, ProgressSink progress,
                              CancellationToken token) override;
+  Task<> LoadUntilThere(std::string bundleGroup, std::string bundleName, ProgressSink progress) override;
+  Task<> DownloadUntilThere(std::string bundleGroup, std::string bundleName) override;
   void UnloadBundle(const std::string& bundleGroup, const std::string& bundleName) override;
   bool IsAssetBundleLoaded(const std::string& bundleName) const override;
 
@@ -52,6 +58,15 @@ class AssetBundlesProviderModel final : public Model, public IAssetBundlesProvid
   std::string GetRootPathForBundleGroup(const std::string& bundleGroup) const override;
 
  private:
+  struct Wanted {
+    std::string Group;
+    std::string Name;
+    bool IsToLoad;
+    auto operator<=>(const Wanted&) const = default;
+  };
+
+  Task<> FetchUntilThere(Wanted bundle, ProgressSink progress);
+  Task<> FetchLater(Wanted bundle);
   void DeleteRemoteGroups();
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
   AssetBundleSourceType ChooseSource(const api::init::InitData& data) const;
@@ -66,6 +81,8 @@ class AssetBundlesProviderModel final : public Model, public IAssetBundlesProvid
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();
   AssetBundleSourceType _sourceType = _configuration.AssetBundleSourceType;
   std::unique_ptr<AssetBundleProvider> _provider;
+  std::set<Wanted> _missing;  // those that FetchLater asks for
+  CancellationSource _run;    // until the next soft restart
 };
 
 }  // namespace qs::assets

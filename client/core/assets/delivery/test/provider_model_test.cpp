@@ -84,6 +84,33 @@ TEST_F(ProviderModelTest, FailsForAGroupWithoutABasePathAndForANameOutsideTheCac
   EXPECT_EQ(stage.Downloads(), 0u);
 }
 
+TEST_F(ProviderModelTest, AsksForAMissingBundleUntilItIsThereOrTheClientRestarts) {
+  StartWithInitData();
+  auto& model = stage.Provider();
+  stage.Backend().Answer("GET https://cdn.test/charms/Android/main", {.Status = 404, .Seconds = 2});
+  const auto requestsIn = [&](float seconds) {
+    const std::size_t before = stage.Downloads();
+    stage.Wait(seconds);
+    return stage.Downloads() - before;
+  };
+  for (int calls = 0; calls < 2; ++calls) {
+    EXPECT_ANY_THROW(stage.Await(model.DownloadUntilThere("charms", "main")));
+    stage.Wait(5);
+  }
+  EXPECT_EQ(requestsIn(60), 2u) << "the second call starts no further attempts";
+  stage.ResetModels();
+  EXPECT_EQ(requestsIn(60), 0u) << "restarted in the pause";
+  model.DownloadUntilThere("charms", "main").Ignore();
+  stage.Wait(1);
+  stage.ResetModels();
+  EXPECT_EQ(requestsIn(60), 0u) << "restarted during the download";
+
+  EXPECT_ANY_THROW(stage.Await(model.DownloadUntilThere("charms", "main")));
+  stage.Offer("charms", "main", {{"A.txt", "a"}});
+  EXPECT_EQ(requestsIn(90), 1u);
+  EXPECT_TRUE(model.IsBundleCached("charms", "main"));
+}
+
 TEST_F(ProviderModelTest, DeletesTheRemoteGroupsOnceForEachNewVersion) {
   stage.Start();
   const auto cacheAfterNextStart = [&] {

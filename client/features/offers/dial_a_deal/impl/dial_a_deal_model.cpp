@@ -1,11 +1,9 @@
 #include "client/features/offers/dial_a_deal/impl/dial_a_deal_model.h"
 
-#include "base/log/log.h"
 #include "client/core/app/feature_flags_model.h"
 #include "client/core/assets/asset_bundles_provider_model.h"
 #include "client/core/assets/asset_groups.h"
 #include "client/features/payments/product_types.h"
-#include "engine/waits.h"
 
 namespace qs::offers {
 namespace {
@@ -13,7 +11,6 @@ namespace {
 constexpr const char* kDialFlag = "dial_a_deal_offer";
 constexpr const char* kDialBundleGroup = assets::AssetGroups::DialADeal;
 constexpr const char* kDialBundle = "dialadeal";
-const TimeSpan kPauseAfterFailure = TimeSpan::FromSeconds(30);
 
 }  // namespace
 
@@ -36,17 +33,7 @@ Task<> DialADealModel::LoadFeatureBundle(ProgressSink progress, CancellationToke
 }
 
 void DialADealModel::DownloadBundle() {
-  if (IsFeatureEnabled()) Spawn(Download());
-}
-
-Task<> DialADealModel::Download() {
-  for (;; co_await Delay(kPauseAfterFailure)) {
-    try {
-      co_return co_await _bundles.DownloadAssetBundle(kDialBundleGroup, kDialBundle);
-    } catch (...) {
-      Log::Warn(this, "Failed to download asset bundle: Group - {0} Name - {1}", kDialBundleGroup, kDialBundle);
-    }
-  }
+  if (IsFeatureEnabled()) _bundles.DownloadUntilThere(kDialBundleGroup, kDialBundle).Ignore();
 }
 
 }  // namespace qs::offers

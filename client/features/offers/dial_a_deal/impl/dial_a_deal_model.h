@@ -30,8 +30,6 @@ class DialADealModel final : public store::GenericStoreModel, public IDialADealM
   void DownloadBundle();
 
  private:
-  Task<> Download();
-
   app::IFeatureFlagsModel& _flags = Inject<app::IFeatureFlagsModel>();
   assets::IAssetBundlesProviderModel& _bundles = Inject<assets::IAssetBundlesProviderModel>();
 };

@@ -10,12 +10,10 @@
 #include "client/features/tutorials/first_time/impl/ftue_next_gen_model.h"
 #include "client/features/tutorials/first_time/impl/great_to_start_group.h"
 #include "client/features/tutorials/initialise_tutorials_command.h"
-#include "engine/waits.h"
 
 namespace qs::tutorials {
 namespace {
 
-const TimeSpan kPauseAfterFailure = TimeSpan::FromSeconds(30);
 constexpr errors::CataloguedError kAssetLoadError{"FTUE_NEXT_GEN_ASSET_LOAD_ERROR"};
 
 }  // namespace
@@ -37,17 +35,11 @@ Task<> LoadFtueNextGenAssetsAndSetupTutorialCommand::Execute(ProgressSink progre
 
 Task<> LoadFtueNextGenAssetsAndSetupTutorialCommand::LoadBundle(ProgressSink progress) {
   try {
-    co_await _bundles.LoadBundle(FtueNextGenBundle::Group, FtueNextGenBundle::Name, std::move(progress));
+    co_await _bundles.LoadUntilThere(FtueNextGenBundle::Group, FtueNextGenBundle::Name, std::move(progress));
   } catch (...) {
     _errorReporter.ReportNewRelicHandledException(kAssetLoadError().CloneWithException(std::current_exception()),
                                                   errors::ErrorSeverity::Silent);
-    Spawn(LoadLater());
   }
-}
-
-Task<> LoadFtueNextGenAssetsAndSetupTutorialCommand::LoadLater() {
-  co_await Delay(kPauseAfterFailure);
-  co_await LoadBundle({});
 }
 
 }  // namespace qs::tutorials

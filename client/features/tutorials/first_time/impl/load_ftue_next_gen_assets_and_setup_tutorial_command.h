@@ -29,7 +29,6 @@ class LoadFtueNextGenAssetsAndSetupTutorialCommand final : public Object {
 
  private:
   Task<> LoadBundle(ProgressSink progress);
-  Task<> LoadLater();
 
   assets::IAssetBundlesProviderModel& _bundles = Inject<assets::IAssetBundlesProviderModel>();
   errors::IErrorReporter& _errorReporter = Inject<errors::IErrorReporter>();

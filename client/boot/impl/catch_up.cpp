@@ -131,9 +131,12 @@ bool CatchUp::TakeTurn() {
 Task<> CatchUp::FetchPlayer() {
   const bool hasMissedBalances = std::exchange(_hasMissedBalances, false);
   _isPurchaseFetched = hasMissedBalances && _isReceiptMissed;
-  co_await _meridial.GameUpdateCall({.User = hasMissedBalances, .AllocatedItems = true});
+  const auto update = _meridial.GameUpdateCall({.User = hasMissedBalances, .AllocatedItems = true});
+  co_await update.Ended();
+  _isPurchaseFetched = false;
+  update.Result();
   if (!hasMissedBalances) co_return;
-  _isReceiptMissed = _isPurchaseFetched = false;
+  _isReceiptMissed = false;
   if (_store.IsResumptionRequired()) WithholdPurchase();
   ShowBalances();
 }

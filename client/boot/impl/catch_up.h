@@ -94,8 +94,8 @@ class CatchUp final : public Model, public ICatchUp {
   std::int64_t _lastTurn = 0;                // the frame
   bool _hasMissedBalances = false;
   bool _areBalancesDue = false;
-  bool _isReceiptMissed = false;                   // the response to one, and no balances fetched since then
-  bool _isPurchaseFetched = false;                 // by the fetch that makes up for it
+  bool _isReceiptMissed = false;                   // the response to a receipt, and no balances fetched since then
+  bool _isPurchaseFetched = false;                 // while the balances are fetched for that reason
   wallet::IWalletsModel::Balances _balances;       // the backend's
   wallet::IWalletsModel::Balances _credited;       // the part of them that was bought and may be unfinished
   std::vector<std::shared_ptr<void>> _unfinished;  // withholds it until the player has finished his purchase

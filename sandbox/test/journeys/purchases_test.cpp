@@ -184,9 +184,13 @@ TEST_F(LostPurchaseJourney, CountsWhatWasBoughtOnceItIsFinishedAlsoIfTheClientCa
 }
 
 TEST_F(LostPurchaseJourney, HidesNoGiftThatComesMeanwhile) {
+  const std::size_t fetches = CountRequests("POST /game_updates");
+  FailOnce("POST /game_updates");  // with which the client makes up for the lost response
   Buy("coins_100k");
   Tap("Popup_Error/_button");
   WaitForWords(kUnfinished);
+  _stage.WaitUntil([&] { return CountRequests("POST /game_updates") > fetches; });
+  _stage.Wait(0.3f);
   AnnounceFile("pushes/coin_gift.json");
   _stage.Wait(5);
   Tap(kContinue);

@@ -34,7 +34,7 @@ void SlotBottomBarPresenter::FollowState() {
   show(_state->HasBalanceForCurrentBet, [this](bool hasBalance) { View().Bet->SetHasBalance(hasBalance); });
   show(_state->WinMeterText, [this, text](std::int64_t win) { View().SetWinMeterValue(text(win)); });
   show(_state->GameRulesInteractable, [this](bool isOn) { View().SetOpenGameRulesInteractable(isOn); });
-  show(_state->SpinInteractable, [this](bool) { RefreshSpinInteractable(); });
+  show(_state->SpinInteractable, [this](bool isOn) { View().SpinButton->SetSpinButtonInteractable(isOn); });
   show(_state->SpinState, [this](BottomBarSpinState) { ShowSpinFace(); });
   show(_state->SpinPrimaryText, [this](std::string words) { View().SpinButton->SetPrimaryText(words); });
   show(_state->SpinSecondaryText, [this](std::string words) { View().SpinButton->SetSecondaryText(words); });
@@ -50,6 +50,7 @@ void SlotBottomBarPresenter::FollowButtons() {
                                 Engine::Current().Get<InputSystem>().IgnoreSecondTap();
                                 _player.ToggleGameRules(!_areRulesShown);
                               }};
+  _player.PlayEnded += {this, &SlotBottomBarPresenter::OnPlayEnded};
   _player.GameRulesToggled += {this, [this](bool areShown) { _areRulesShown = areShown; }};
 }
 
@@ -60,16 +61,6 @@ void SlotBottomBarPresenter::ShowSpinFace() {
   Engine::Current().Get<InputSystem>().ExpectSecondTap();  // which stops the reels
   button.SetPrimaryText(_state->SpinPrimaryText.Value());
   button.SetSecondaryText(_state->SpinSecondaryText.Value());
-  RefreshSpinInteractable();
-}
-
-// Whoever has stopped auto spin taps on until the reels stand, and wants no other round.
-void SlotBottomBarPresenter::RefreshSpinInteractable() {
-  const bool isOn = _state->SpinInteractable.Value();
-  View().SpinButton->SetSpinButtonInteractable(isOn);
-  if (isOn && _state->SpinState.Value() != BottomBarSpinState::Stop && std::exchange(_isStopping, false)) {
-    View().SpinButton->Rest();
-  }
 }
 
 void SlotBottomBarPresenter::OnSpinClicked() {
@@ -80,6 +71,11 @@ void SlotBottomBarPresenter::OnSpinClicked() {
 void SlotBottomBarPresenter::ToggleAutoSpin() {
   _isStopping = _player.IsAutoPlaying();
   _player.SetIsAutoPlaying(!_isStopping);
+}
+
+// Whoever has stopped auto spin taps on until the reels stand, and wants no other round.
+void SlotBottomBarPresenter::OnPlayEnded() {
+  if (std::exchange(_isStopping, false)) View().SpinButton->Rest();
 }
 
 }  // namespace qs::slots

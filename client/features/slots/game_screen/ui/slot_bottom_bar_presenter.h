@@ -18,9 +18,9 @@ class SlotBottomBarPresenter final : public views::BasePresenter<SlotBottomBarVi
   void FollowState();
   void FollowButtons();
   void ShowSpinFace();
-  void RefreshSpinInteractable();
   void OnSpinClicked();
   void ToggleAutoSpin();
+  void OnPlayEnded();
 
   IUnifiedPlayer& _player = Inject<IUnifiedPlayer>();
   std::shared_ptr<const SlotBottomBarState> _state;

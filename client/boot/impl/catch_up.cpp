@@ -7,11 +7,13 @@
 #include "client/core/app/catalog_reload_manager.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/network/acting_requests.h"
+#include "client/core/network/data_router.h"
 #include "client/core/network/meridial_service.h"
 #include "client/core/network/missed_responses.h"
 #include "client/core/network/push/vantor_websocket_service.h"
 #include "client/core/wiring/catch_up_step.h"
 #include "client/features/fly_ins/collection_animation_model.h"
+#include "client/features/payments/paid_purchase_message.h"
 #include "client/features/slots/unified_player.h"
 #include "client/features/store/store_model.h"
 #include "client/features/wallet/balance_math.h"
@@ -49,6 +51,7 @@ void CatchUp::Initialize() {
   _pushChannel.Reconnected += {this, &CatchUp::FetchEverything};
   _store.IsResumptionRequiredChanged() += {this, &CatchUp::OnUnfinishedPurchasesChanged};
   _wallets.ServerBalanceChanged += {this, &CatchUp::OnServerBalanceChanged};
+  _router.Subscribe<const payments::PaidPurchaseMessage>({this, &CatchUp::OnPurchaseFinished});
   // Another popup may have replaced one before the player could collect what it gives.
   for (const char* each : {ViewLayerNames::Popups, ViewLayerNames::PopupsUpper}) {
     _layers.GetLayer(each).AllViewsRemoved += {this, &CatchUp::OnPopupsClosed};
@@ -146,19 +149,21 @@ Task<> CatchUp::FetchPlayer() {
 void CatchUp::OnServerBalanceChanged(wallet::CurrencyType currency, std::int64_t balance) {
   const std::int64_t growth = wallet::Minus(balance, std::exchange(_balances[currency], balance));
   const auto isPending = [this](std::string_view receipt) { return _responses.IsPending(receipt); };
-  if (_isPurchaseFetched || std::ranges::any_of(kReceiptRoutes, isPending)) {
-    if (_application.IsAppInitialized()) _credited[currency] = wallet::Plus(_credited[currency], growth);
-  } else if (!_store.IsResumptionRequired()) {
-    _credited.clear();
+  const bool isBought = _isPurchaseFetched || std::ranges::any_of(kReceiptRoutes, isPending);
+  if (isBought && _application.IsAppInitialized()) {
+    _credited[currency] = wallet::Plus(_credited[currency], growth);
   }
+}
+
+// If several purchases are unfinished, it is not known which of them has brought what. So all of it counts then.
+void CatchUp::OnPurchaseFinished(const std::shared_ptr<const payments::PaidPurchaseMessage>&) {
+  _credited.clear();
+  _unfinished.clear();
 }
 
 // What was bought counts once the player has finished the purchase, whatever else lands or is spent before.
 void CatchUp::OnUnfinishedPurchasesChanged(bool areThereAny) {
-  if (areThereAny) {
-    if (!_isReceiptMissed) _credited.clear();  // the store has only just reported this purchase
-    return WithholdPurchase();
-  }
+  if (areThereAny) return WithholdPurchase();  // again, after an attempt to finish it
   _unfinished.clear();
   ShowBalancesLater();
 }

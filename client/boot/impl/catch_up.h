@@ -18,12 +18,16 @@ namespace qs::effects {
 class ICollectionAnimationModel;
 }
 namespace qs::network {
+class IDataRouterService;
 class IMeridialService;
 class IMissedResponses;
 namespace push {
 class IVantorWebsocketService;
 }
 }  // namespace qs::network
+namespace qs::payments {
+struct PaidPurchaseMessage;
+}
 namespace qs::slots {
 class IUnifiedPlayer;
 }
@@ -66,6 +70,7 @@ class CatchUp final : public Model, public ICatchUp {
   bool TakeTurn();
   void OnUnfinishedPurchasesChanged(bool areThereAny);
   void OnServerBalanceChanged(wallet::CurrencyType currency, std::int64_t balance);
+  void OnPurchaseFinished(const std::shared_ptr<const payments::PaidPurchaseMessage>& purchase);
   void WithholdPurchase();
   void OnPopupsClosed();
   void ShowBalancesLater();
@@ -75,6 +80,7 @@ class CatchUp final : public Model, public ICatchUp {
   bool DoesPopupShowBalances() const;
 
   Container& _container = Inject<Container>();
+  network::IDataRouterService& _router = Inject<network::IDataRouterService>();
   network::IMeridialService& _meridial = Inject<network::IMeridialService>();
   network::IMissedResponses& _responses = Inject<network::IMissedResponses>();
   network::push::IVantorWebsocketService& _pushChannel = Inject<network::push::IVantorWebsocketService>();

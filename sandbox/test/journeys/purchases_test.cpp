@@ -183,6 +183,25 @@ TEST_F(LostPurchaseJourney, CountsWhatWasBoughtOnceItIsFinishedAlsoIfTheClientCa
   ExpectItToWait();
 }
 
+TEST_F(LostPurchaseJourney, CountsTheFirstOfTwoOnceItIsFinished) {
+  Buy("coins_100k");
+  Tap("Popup_Error/_button");
+  WaitForWords(kUnfinished);
+  GetStore().BuyElsewhere("com.quellstar.coins.500k");
+  GetStore().ReportAgain();
+  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
+    const bool isSecond =
+        request.Path.ends_with("/process_unconsumed") && request.Body.find("500k") != std::string::npos;
+    return isSecond ? ScriptedAnswer{.Status = 400} : serve();
+  });
+  Tap(kContinue);
+  WaitForWords("Your purchase is complete. Everything in it is yours.");
+  Tap("CloseButton");
+  WaitForWords(kUnfinished);  // the other one
+  _stage.Wait(3);
+  EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,600,000");
+}
+
 TEST_F(LostPurchaseJourney, HidesNoGiftThatComesMeanwhile) {
   const std::size_t fetches = CountRequests("POST /game_updates");
   FailOnce("POST /game_updates");  // with which the client makes up for the lost response

@@ -1,7 +1,6 @@
 #include "client/features/fly_ins/impl/collection_animation_controller.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "client/core/app/configuration/icon_type_configuration.h"
 #include "client/core/app/restart_manager.h"
@@ -23,14 +22,14 @@ using utils::LibraryPaths;
 
 namespace {
 
-// Whether an opaque image of the view lies over the whole counter.
+// Whether an opaque image of the view lies over the middle of the counter.
 bool Covers(const views::IManagedView& view, const RectTransform& counter) {
-  const Rectangle area = counter.LocalRectangle();
-  return std::ranges::any_of(view.Current().GetAllInChildren<Image>(), [&](const Image* image) {
-    const auto isBelow = [&](Vector2 corner) {
-      return image->Rect().LocalRectangle().Contains(image->Rect().ToLocal(counter.ToWorld(corner)).Flat());
-    };
-    return image->IsLive() && image->Tint->A >= 1 && isBelow(area.Min()) && isBelow({area.XMax(), area.YMax()});
+  const Vector2 middle = counter.ToWorld(counter.LocalRectangle().Center()).Flat();
+  return std::ranges::any_of(view.Current().GetAllInChildren<Image>(), [middle](const Image* image) {
+    const Rectangle area = image->Rect().LocalRectangle();
+    const Vector2 from = image->Rect().ToWorld(area.Min()).Flat();
+    const Vector2 size = image->Rect().ToWorld({area.XMax(), area.YMax()}).Flat() - from;
+    return image->IsLive() && image->Tint->A >= 1 && Rectangle{from.X, from.Y, size.X, size.Y}.Contains(middle);
   });
 }
 
@@ -38,15 +37,11 @@ bool Covers(const views::IManagedView& view, const RectTransform& counter) {
 // usually closes meanwhile.
 bool IsHidden(const RectTransform& counter, const views::IViewManager& views) {
   const auto* screen = counter.Owner().GetInParents<views::ManagedView>();
-  if (!screen) return false;
-  bool isBelowFocus = false, isHidden = false;
-  for (const views::IViewLayer* layer : views.Layers() | std::views::reverse) {
-    const views::IManagedView* view = layer->CurrentView();
-    if (view == screen) return isHidden;
-    if (isBelowFocus && view && !view->IsClosing() && Covers(*view, counter)) isHidden = true;
-    if (layer->HasFocus()) isBelowFocus = true;
-  }
-  return false;
+  const auto above = std::ranges::find_if(views.Layers(), [&](auto* each) { return each->CurrentView() == screen; });
+  return screen && std::any_of(above, views.Layers().end(), [&](const views::IViewLayer* layer) {
+           const views::IManagedView* view = layer->CurrentView();
+           return view && view != screen && !layer->HasFocus() && !view->IsClosing() && Covers(*view, counter);
+         });
 }
 
 }  // namespace

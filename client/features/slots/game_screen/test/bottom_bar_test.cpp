@@ -41,6 +41,10 @@ TEST(SpinButtonView, TellsTapsFromHolds) {
   EXPECT_EQ(press(1.5f, BottomBarSpinState::Stop), "auto release ");
   EXPECT_EQ(press(0.5f, BottomBarSpinState::StandardSpin), "release spin ");
   EXPECT_EQ(press(0.5f, BottomBarSpinState::Stop), "release ") << "a new face ends the press";
+  view.SetState(BottomBarSpinState::StandardSpin);
+  Hold(stage, *view.ButtonByState[0].Button, [&] { view.Rest(); });
+  EXPECT_EQ(events, "") << "pressed before the rest";
+  stage.Wait(2);
   view.SetSpinButtonInteractable(false);
   EXPECT_EQ(press(0.5f), "release ");
   EXPECT_EQ(press(1.5f), "release ");

@@ -22,6 +22,7 @@ void SpinButtonView::SetSpinButtonInteractable(bool interactable) {
 }
 
 void SpinButtonView::Rest() {
+  ForgetPress();  // or its release would spin
   _rest.Begin();
   RefreshInteractable();
 }

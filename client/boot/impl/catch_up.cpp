@@ -7,16 +7,12 @@
 #include "client/core/app/catalog_reload_manager.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/network/acting_requests.h"
-#include "client/core/network/data_router.h"
 #include "client/core/network/meridial_service.h"
 #include "client/core/network/missed_responses.h"
 #include "client/core/network/push/vantor_websocket_service.h"
 #include "client/core/wiring/catch_up_step.h"
 #include "client/features/fly_ins/collection_animation_model.h"
-#include "client/features/payments/paid_purchase_message.h"
 #include "client/features/slots/unified_player.h"
-#include "client/features/store/store_model.h"
-#include "client/features/wallet/balance_math.h"
 #include "client/features/wallet/refresh_wallet_command.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
@@ -34,7 +30,6 @@ namespace {
 
 constexpr std::string_view kPlayerRoute = "/game_updates";
 constexpr std::string_view kStampsRoute = "/stashes/status";
-constexpr std::string_view kReceiptRoutes[] = {"/payments", "/payments/process_unconsumed"};  // credit a purchase
 
 // The pause between two fetches of a route. It doubles as long as they fail.
 const TimeSpan kShortestPause = TimeSpan::FromSeconds(1);
@@ -49,9 +44,6 @@ void CatchUp::Initialize() {
   _responses.ResponseMissed += {this, &CatchUp::OnResponseMissed};
   _pushChannel.Connected += {this, &CatchUp::OnPushChannelOpened};
   _pushChannel.Reconnected += {this, &CatchUp::FetchEverything};
-  _store.IsResumptionRequiredChanged() += {this, &CatchUp::OnUnfinishedPurchasesChanged};
-  _wallets.ServerBalanceChanged += {this, &CatchUp::OnServerBalanceChanged};
-  _router.Subscribe<const payments::PaidPurchaseMessage>({this, &CatchUp::OnPurchaseFinished});
   // Another popup may have replaced one before the player could collect what it gives.
   for (const char* each : {ViewLayerNames::Popups, ViewLayerNames::PopupsUpper}) {
     _layers.GetLayer(each).AllViewsRemoved += {this, &CatchUp::OnPopupsClosed};
@@ -64,14 +56,10 @@ void CatchUp::Reset() {
   _activeRoutes.clear();
   _hasMissedBalances = false;
   _areBalancesDue = false;
-  _isReceiptMissed = _isPurchaseFetched = false;
-  _credited.clear();
-  _unfinished.clear();
 }
 
 // A fetch that fails is repeated. Any other request may have acted, and everything can depend on what it did.
 void CatchUp::OnResponseMissed(const api::HttpRequest& request, bool isAwaited) {
-  if (std::ranges::count(kReceiptRoutes, request.RelativeUrl) > 0) _isReceiptMissed = true;
   const auto step = std::ranges::find(CatchUpStep::All(), request.RelativeUrl, &CatchUpStep::Step::Route);
   if (step != CatchUpStep::All().end()) {
     if (isAwaited) Fetch(step->Route);
@@ -133,44 +121,8 @@ bool CatchUp::TakeTurn() {
 
 Task<> CatchUp::FetchPlayer() {
   const bool hasMissedBalances = std::exchange(_hasMissedBalances, false);
-  _isPurchaseFetched = hasMissedBalances && _isReceiptMissed;
-  const auto update = _meridial.GameUpdateCall({.User = hasMissedBalances, .AllocatedItems = true});
-  co_await update.Ended();
-  _isPurchaseFetched = false;
-  update.Result();
-  if (!hasMissedBalances) co_return;
-  _isReceiptMissed = false;
-  if (_store.IsResumptionRequired()) WithholdPurchase();
-  ShowBalances();
-}
-
-// The backend may credit a purchase although the response to its receipt is lost. So what comes while the client waits
-// for one, or fetches the balances after it has missed one, was bought.
-void CatchUp::OnServerBalanceChanged(wallet::CurrencyType currency, std::int64_t balance) {
-  const std::int64_t growth = wallet::Minus(balance, std::exchange(_balances[currency], balance));
-  const auto isPending = [this](std::string_view receipt) { return _responses.IsPending(receipt); };
-  const bool isBought = _isPurchaseFetched || std::ranges::any_of(kReceiptRoutes, isPending);
-  if (isBought && _application.IsAppInitialized()) {
-    _credited[currency] = wallet::Plus(_credited[currency], growth);
-  }
-}
-
-// If several purchases are unfinished, it is not known which of them has brought what. So all of it counts then.
-void CatchUp::OnPurchaseFinished(const std::shared_ptr<const payments::PaidPurchaseMessage>&) {
-  _credited.clear();
-  _unfinished.clear();
-}
-
-// What was bought counts once the player has finished the purchase, whatever else lands or is spent before.
-void CatchUp::OnUnfinishedPurchasesChanged(bool areThereAny) {
-  if (areThereAny) return WithholdPurchase();  // again, after an attempt to finish it
-  _unfinished.clear();
-  ShowBalancesLater();
-}
-
-void CatchUp::WithholdPurchase() {
-  _unfinished.clear();
-  for (const auto& [currency, amount] : _credited) _unfinished.push_back(_wallets.Withhold(currency, amount));
+  co_await _meridial.GameUpdateCall({.User = hasMissedBalances, .AllocatedItems = true});
+  if (hasMissedBalances) _refreshWallet.Execute();  // an open popup may ask for what has just been paid
 }
 
 void CatchUp::OnPopupsClosed() {
@@ -190,10 +142,8 @@ Task<> CatchUp::ShowBalancesWhenPossible() {
   _refreshWallet.Execute();
 }
 
-// What is being claimed is counted when it lands. The backend may have paid it although the answer was lost.
 bool CatchUp::MayCountersChange() const {
-  return !IsRoundRunning() && !DoesPopupShowBalances() && !_responses.IsActionPending() &&
-         !_flights.HasActiveCollectionAnimation();
+  return !IsRoundRunning() && !DoesPopupShowBalances() && !_flights.HasActiveCollectionAnimation();
 }
 
 // During a round, the game decides when its win is counted.

@@ -35,9 +35,7 @@
 #include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
 #include "client/features/slots/player/testing/fake_unified_player.h"
 #include "client/features/slots/tolvar/custom_tolvar_asset_pack_provider.h"
-#include "client/features/store/testing/idle_store_model.h"
 #include "client/features/wallet/refresh_wallet_command.h"
-#include "client/features/wallet/testing/fake_wallets_model.h"
 #include "client/gui/views/testing/recording_view_manager.h"
 #include "client/gui/views/view_layer.h"
 #include "client/gui/views/view_layer_names.h"
@@ -229,8 +227,6 @@ struct NoAssetPack final : CustomAssetPack {
   Task<> WaitForConfigLoading() override { co_return; }
 };
 
-struct Store final : Object, store::IdleStoreModel {};
-
 class LifecycleTest : public testing::Test {
  protected:
   ~LifecycleTest() override { _world->Update = {}; }  // a task waiting for it keeps the world alive
@@ -256,9 +252,7 @@ class LifecycleTest : public testing::Test {
     container.Instance(_layer).As<views::IViewManager>();
     container.Instance(_flights).As<effects::ICollectionAnimationModel>();
     container.Instance(_states).As<IUIStateModel>();
-    container.Bind<Store>().As<store::IStoreModel>();
     container.Bind<FakeCatalogReloadManager>().As<ICatalogReloadManager>();
-    container.Bind<wallet::FakeWalletsModel>().As<wallet::IWalletsModel>();
     for (const char* slot : {"DataRouterService", "ApplicationCoreServicesRefreshCommand", "SystemInfoProvider",
                              "ApplicationModel", "CatchUp", "NetworkReachabilityService", "ForegroundService"}) {
       BindSlot(container, slot);

@@ -19,9 +19,8 @@ class ICatchUp {
   // The same for the items that are allocated to the player. The counters stay as they are: he has missed nothing, and
   // a reward may be about to fly to them.
   virtual void FetchItems() = 0;
-  // Sets the counters to the backend's balances, at once or as soon as no round runs, nothing flies or is being
-  // claimed and no popup counts by itself. What an unfinished purchase has brought is left out. This also happens a
-  // moment after the last popup has closed, so a popup that is replaced need not count.
+  // Sets the counters to the backend's balances, at once or as soon as no round runs, nothing flies and no popup counts
+  // by itself. This also happens a moment after the last popup has closed, so a popup that is replaced need not count.
   virtual void ShowBalances() = 0;
 };
 

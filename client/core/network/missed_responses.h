@@ -23,8 +23,6 @@ class IMissedResponses {
 
   // Whether a request of this route has not got its response yet.
   virtual bool IsPending(std::string_view route) const { return false; }
-  // The same for any request by which the player uses, gets or loses something.
-  virtual bool IsActionPending() const { return false; }
 };
 
 }  // namespace qs::network

@@ -1,6 +1,5 @@
 #include <string>
 
-#include "client/core/app/catch_up.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_backend.h"
@@ -71,29 +70,6 @@ TEST_F(CountersJourney, DoNotTellWhatIsInAnOrbWhenTheConnectionReturns) {
   LoseTheConnectionForAMoment();
   EXPECT_TRUE(CanTap("Choice/Open"));
   EXPECT_EQ(CoinsInTheTopBar(), "2,500,000");
-}
-
-TEST_F(CountersJourney, DoNotTellWhatIsBeingClaimedWhenTheConnectionReturns) {
-  DelayAnswers("POST /rewards/collect", 8);
-  const Json coins = JsonObject{{"id", 1}, {"type", "coins"}, {"value", 70'000}};
-  for (const bool isInOrb : {false, true}) {
-    SCOPED_TRACE(isInOrb);
-    GetFeature<Rewards>().RemoveAll();
-    GetFeature<Rewards>().Grant("crm", "", isInOrb ? OrbWith({coins}) : coins);
-    isInOrb ? SoftRestart() : Start();
-    Tap("UncollectedPersistenceRewards/Panel/Claim");
-    _stage.Get<app::ICatchUp>().FetchEverything();
-    _stage.Wait(5);
-    EXPECT_EQ(CoinsInTheTopBar(), isInOrb ? "2,570,000" : "2,500,000");
-    if (isInOrb) {
-      _stage.WaitUntil([this] { return CanTap("Choice/Open"); }, 20);
-      _stage.Wait(3);
-      EXPECT_EQ(CoinsInTheTopBar(), "2,570,000");
-      Tap("Choice/Open");
-      Tap("Collecting/Collect");
-    }
-    WaitForWords(isInOrb ? "2,640,000" : "2,570,000");
-  }
 }
 
 TEST_F(CountersJourney, LeaveOutASetsRewardUntilItIsClaimedAlsoWhenTheConnectionReturns) {

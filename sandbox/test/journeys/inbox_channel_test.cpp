@@ -1,4 +1,3 @@
-#include "client/core/app/catch_up.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/net/scripted_push_server.h"
 #include "sandbox/test/journeys/journey.h"
@@ -49,27 +48,6 @@ TEST_F(InboxChannelJourney, ReportsAClickWithoutConfirmationAndShowsWhatItPaid) 
   _stage.Wait(80);  // until the client has opened the channel again
   _stage.Tap(*_stage.Find("Options").Children().at(0));
   WaitForWords("2,640,000", 10);
-}
-
-// The backend has paid, and the client fetches everything again before it learns that.
-TEST_F(InboxChannelJourney, CountsAGiftWhenItLandsAlsoAfterLostAnswers) {
-  StartToLobby();
-  Tap("InboxButton");
-  WaitForWords("Coins for you");
-  GetBackend().Intercept([this, left = 2](const SentRequest& request, const auto& serve) mutable {
-    const bool isLost = request.Path.find("/inbox/item/") != std::string::npos && left-- > 0;
-    if (isLost) CloseChannel();
-    ScriptedAnswer answer = serve();
-    if (isLost) answer.Fault = Mishap::Drop;
-    return answer;
-  });
-  Tap("Collect");
-  _stage.Get<app::ICatchUp>().FetchEverything();
-  _stage.Wait(2.5f);
-  EXPECT_EQ(GetPlayer().Balance("coins"), 2'540'000);
-  EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,500,000");
-  _stage.PushServer().SetOpening(PushScript::Opening::Accept);
-  WaitForWords("2,540,000");
 }
 
 TEST_F(InboxChannelJourney, BelongsToTheGameAccount) {

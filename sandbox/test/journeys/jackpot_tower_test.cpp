@@ -105,6 +105,23 @@ TEST_F(JackpotTowerJourney, ReturnsToTheWrongDoorWithNewDiamonds) {
   EXPECT_EQ(CountRequests("POST /reward_tower/retry"), 1);
 }
 
+// The backend has credited them, but the response is lost. The other way out costs him all that he has found.
+TEST_F(JackpotTowerJourney, TriesAgainWithTheDiamondsOfAnUnfinishedPurchase) {
+  GetStore().Preset = PlayStore::Outcome::Buy;
+  GetFeature<JackpotTower>().Enter(2, JackpotTower::Floor::Fail);
+  ASSERT_TRUE(GetPlayer().Spend("diamonds", GetPlayer().Balance("diamonds") - 10));
+  StartToLobby();
+  OpenTower();
+  Tap("JackpotTower_PopupWrongDoor/Panel/Trade/TooFew");
+  Tap("JackpotTower_PopupWrongDoor/Panel/Trade/Tooltip/GetMore");
+  LoseAnswers("POST /payments", 3);
+  Tap("JackpotTower_DiamondsShopPopup/Panel/Card0/Buy");
+  Tap("Popup_Error/_button");
+  Tap("JackpotTower_PopupWrongDoor/Panel/Trade/Buy/Retry");
+  ConfirmDiamonds();
+  _stage.WaitUntil([this] { return GetPlayer().Balance("diamonds") == 70; });
+}
+
 TEST_F(JackpotTowerJourney, ConvertsTheKeysOfAnEndedTower) {
   GetFeature<JackpotTower>().EndIn(-5);
   GetPlayer().Add(kKeys, 4);  // a trade takes up to three

@@ -9,8 +9,6 @@
 #include "client/features/shop/items/base_shop_list_item_properties.h"
 #include "client/features/store/process_payment_command.h"
 #include "client/features/store/store_model.h"
-#include "client/features/wallet/wallet_model.h"
-#include "client/features/wallet/wallets_model.h"
 #include "client/gui/views/quellstar_view_manager.h"
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
@@ -18,7 +16,6 @@
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/ui/button.h"
 #include "sandbox/backend/payments.h"
-#include "sandbox/backend/rewards.h"
 #include "sandbox/test/journeys/journey.h"
 
 namespace qs::sandbox {
@@ -129,7 +126,8 @@ TEST_F(ShopJourney, SellsEveryKindOfProduct) {
   ExpectARestartAfterALongPause();
 }
 
-// The client learns of the new balance before it can ask the player, who is in the shop or another screen.
+// The backend has credited the purchase although its response is lost. So it counts at once, but the player still has
+// to finish it.
 class LostPurchaseJourney : public ShopJourney {
  protected:
   LostPurchaseJourney() {
@@ -141,49 +139,27 @@ class LostPurchaseJourney : public ShopJourney {
     });
     StartToLobby();
   }
-  void ExpectItToCountOnceFinished(const char* exit) {
-    WaitForWords("Your purchase could not be completed yet.");
+  void ExpectItToCountOnce(const char* exit) {
     Tap("Popup_Error/_button");
-    ExpectItToWait();
     Tap(exit);
     WaitForWords(kUnfinished);
-    _stage.Wait(3);
-    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,500,000");
     Tap(kContinue);
-    WaitForWords("Your purchase could not be completed yet.");
     Tap("Popup_Error/_button");
-    ExpectItToWait();
+    _stage.Wait(8);
+    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,600,000");
     _isNetworkBad = false;
     StayInBackground(60);
     Tap(kContinue);
     LeavePopups();
     ExpectTheLobby();
-  }
-
-  // Also when other coins land or are spent.
-  void ExpectItToWait() {
-    _stage.Wait(5);
-    EXPECT_EQ(GetPlayer().Balance("coins"), 2'600'000);
-    _stage.Get<wallet::IWalletsModel>().SynchroniseDisplayBalance(wallet::CurrencyType::Coins);
-    _stage.Wait(3);
-    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,500,000");
+    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,600,000");
   }
 
  private:
   bool _isNetworkBad = true;
 };
 
-TEST_F(LostPurchaseJourney, CountsWhatWasBoughtOnceItIsFinishedAlsoIfTheClientCatchesUpMeanwhile) {
-  Buy("coins_100k");
-  _stage.WaitUntil([this] { return CountRequests("POST /payments") == 1; });
-  _stage.Get<app::ICatchUp>().FetchEverything();
-  WaitForWords("Your purchase could not be completed yet.");
-  Tap("Popup_Error/_button");
-  WaitForWords(kUnfinished);
-  ExpectItToWait();
-}
-
-TEST_F(LostPurchaseJourney, CountsTheFirstOfTwoOnceItIsFinished) {
+TEST_F(LostPurchaseJourney, CountsTheFirstOfTwo) {
   Buy("coins_100k");
   Tap("Popup_Error/_button");
   WaitForWords(kUnfinished);
@@ -202,7 +178,7 @@ TEST_F(LostPurchaseJourney, CountsTheFirstOfTwoOnceItIsFinished) {
   EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "2,600,000");
 }
 
-TEST_F(LostPurchaseJourney, HidesNoGiftThatComesMeanwhile) {
+TEST_F(LostPurchaseJourney, CountsAGiftThatComesMeanwhile) {
   const std::size_t fetches = CountRequests("POST /game_updates");
   FailOnce("POST /game_updates");  // with which the client makes up for the lost response
   Buy("coins_100k");
@@ -216,19 +192,19 @@ TEST_F(LostPurchaseJourney, HidesNoGiftThatComesMeanwhile) {
   Tap("Popup_Error/_button");
   _stage.Wait(10);
   EXPECT_TRUE(IsInLobby());
-  EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "3,000,000");
+  EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), "3,100,000");
 }
 
-TEST_F(LostPurchaseJourney, CountsWhatWasBoughtInTheShopOnceItIsFinished) {
+TEST_F(LostPurchaseJourney, CountsWhatWasBoughtInTheShop) {
   Tap("BuyButtonSale");
   TapPrice("$1.99");
-  ExpectItToCountOnceFinished("CloseButton");
+  ExpectItToCountOnce("CloseButton");
 }
 
-TEST_F(LostPurchaseJourney, CountsWhatWasBoughtFromAnotherScreenOnceItIsFinished) {
+TEST_F(LostPurchaseJourney, CountsWhatWasBoughtFromAnotherScreen) {
   Tap("MissionsButton");
   Buy("coins_100k");
-  ExpectItToCountOnceFinished("SeasonView_MissionHub/Close");
+  ExpectItToCountOnce("SeasonView_MissionHub/Close");
 }
 
 TEST_F(PurchasesJourney, ReturnsToTheLobbyWithoutAPurchase) {
@@ -305,37 +281,6 @@ TEST_F(PurchasesJourney, CountsAResumedPurchaseThatIsCreditedAfterARestart) {
   SoftRestart();
   _stage.WaitUntil([&] { return ClientCoins() == 2'600'000; }, 120);
   ExpectTheLobby();
-}
-
-// The store reports what the player has redeemed there. None of it is in his balances yet.
-class RedeemedCodeJourney : public PurchasesJourney {
- protected:
-  void ExpectItToHideNothing(const char* coins) {
-    GetStore().BuyElsewhere("com.quellstar.coins.100k");
-    GetStore().ReportAgain();
-    WaitForWords(kUnfinished);
-    _stage.Wait(3);
-    EXPECT_EQ(_stage.TextOf("MoneyBalanceText"), coins);
-  }
-};
-
-TEST_F(RedeemedCodeJourney, HidesNoBalanceWhileTheClientLoadsAgain) {
-  StartToLobby();
-  const auto& coins = _stage.Get<wallet::ICoinWalletModel>().ServerBalance();
-  _stage.Restart();
-  _stage.WaitUntil([&] { return coins.Value() == 0; });
-  _stage.WaitUntil([&] { return coins.Value() > 0; });
-  ExpectItToHideNothing("2,500,000");
-}
-
-TEST_F(RedeemedCodeJourney, HidesNoCoinsThatFly) {
-  StartToLobby();
-  GetFeature<Rewards>().Grant("crm", "", JsonObject{{"id", 1}, {"type", "coins"}, {"value", 250'000}});
-  _stage.Get<app::ICatchUp>().Fetch("/rewards/uncollected");
-  Tap("UncollectedPersistenceRewards/Panel/Claim");
-  _stage.WaitUntil([this] { return GetPlayer().Balance("coins") > 2'500'000; });
-  _stage.Wait(0.3f);
-  ExpectItToHideNothing("2,750,000");
 }
 
 // The response to the first purchase is lost, and the client catches up while the player buys again.

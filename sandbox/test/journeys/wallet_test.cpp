@@ -79,6 +79,22 @@ TEST_F(WalletJourney, FollowsTheBackendsBalanceAfterAReturnFromTheBackground) {
   WaitForWords("2,600,000");
 }
 
+TEST_F(WalletJourney, FollowsTheBackendsBalanceAlsoWhileAClaimIsSlow) {
+  GetFeature<Rewards>().RemoveAll();
+  StartToLobby();
+  GetBackend().Intercept([](const SentRequest& request, const auto& serve) {
+    const bool isClaim = request.Path.find("/inbox/item/") != std::string::npos;
+    return isClaim ? ScriptedAnswer{.Fault = Mishap::Stall} : serve();
+  });
+  Tap("InboxButton");
+  Tap("Collect");
+  _stage.Wait(2);
+  Tap("CRMInboxView/Close");
+  GetPlayer().Add("coins", 500'000);
+  StayInBackground(60);
+  WaitForWords("3,000,000", 5);
+}
+
 TEST_F(WalletJourney, TradesDiamondsForARewardWhileTheyLast) {
   using namespace api::trade;
   ASSERT_TRUE(GetPlayer().Spend("diamonds", 1120));

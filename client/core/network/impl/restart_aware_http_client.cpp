@@ -131,11 +131,9 @@ Task<> RestartAwareHttpClient::Watch(std::shared_ptr<api::HttpRequest> request, 
   const int number = ++_sentRequests, gifts = ChangesOf(kBalances);
   const bool isAction = TakesOrGives(*request);
   const auto pending = _pendingRoutes.insert(request->RelativeUrl);
-  if (isAction) ++_pendingActions;
   co_await response.Ended();
   const bool isAwaited = run == _restarts.RestartAttempts() && !response.IsCancelled();
   _pendingRoutes.erase(pending);
-  if (isAction) --_pendingActions;
   if (MayAct(*request)) Outdate(request->RelativeUrl);
   if (isAction) {
     _lastAction = request->RelativeUrl == kTrade ? ++_sentRequests : std::max(_lastAction, number);

@@ -41,7 +41,6 @@ class RestartAwareHttpClient final : public Object,
 
   void Outdate(std::string_view route) override { ++ChangesOf(route); }
   bool IsPending(std::string_view route) const override { return _pendingRoutes.contains(route); }
-  bool IsActionPending() const override { return _pendingActions > 0; }
 
  private:
   using Response = Task<std::shared_ptr<const void>>;
@@ -63,8 +62,7 @@ class RestartAwareHttpClient final : public Object,
   const std::shared_ptr<HttpClient> _client = Make<HttpClient>();
   std::vector<std::weak_ptr<Wait>> _waits;
   std::multiset<std::string, std::less<>> _pendingRoutes;
-  int _pendingActions = 0;  // those of them that take or give something
-  int _run = 0;             // changes when nobody waits any more for what was sent before
+  int _run = 0;  // changes when nobody waits any more for what was sent before
   std::map<std::string, int> _changes;
   int _sentRequests = 0;  // this numbers them
   int _lastAction = 0;    // the latest request that may have changed anything, and has ended

@@ -285,7 +285,7 @@ TEST_F(Wallets, ShowTheRestOfWhatWasWithheldOnceThePlayerSpendsIt) {
     Player(R"({"balance": 20})");
     coins.SynchronizeDisplayBalance();
     Player(R"({"balance": 520})");
-    const auto purchase = coins.Withhold(500);
+    const auto orb = coins.Withhold(500);
     coins.SynchronizeDisplayBalance();
     EXPECT_EQ(coins.DisplayBalance().Value(), 20);
     if (isBet) {

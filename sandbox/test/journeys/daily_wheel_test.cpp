@@ -4,7 +4,6 @@
 
 #include "base/thread_pool.h"
 #include "client/features/daily_spin/daily_supreme_spin_model.h"
-#include "client/features/fly_ins/collection_animation_model.h"
 #include "client/features/wallet/wallet_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/scene/game_object.h"
@@ -222,9 +221,6 @@ TEST_F(DailyWheelJourney, PaysOrbsForComingBack) {
   Tap("Choice/Open");
   WaitForWords("15,000");
   Tap("Collecting/Collect");
-  EXPECT_FALSE(_stage.Get<effects::ICollectionAnimationModel>().HasActiveCollectionAnimation())
-      << "the wheel hides the counter";
-  EXPECT_EQ(_stage.Get<wallet::ICoinWalletModel>().DisplayBalance().Value(), GetPlayer().Balance("coins"));
   Leave();
   ExpectBalances(2'500'000 + 200'000 + 15'000, 1200);
 }

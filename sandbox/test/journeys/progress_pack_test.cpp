@@ -1,5 +1,4 @@
 #include "base/format.h"
-#include "client/features/fly_ins/collection_animation_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/testing/test_clock.h"
 #include "sandbox/backend/missions.h"
@@ -38,7 +37,6 @@ class ProgressPackJourney : public Journey {
     _stage.WaitForView(*ViewDefinitions::MissionProgressPackUncollectedRewardsPopup);
     for (const char* each : amounts) WaitForWords(each);
     Tap("Panel/Claim");
-    EXPECT_TRUE(_stage.Get<effects::ICollectionAnimationModel>().HasActiveCollectionAnimation()) << "the top bar shows";
     _stage.Wait(8);
   }
   void ExpectCountersToBeExact() {

@@ -19,9 +19,6 @@ class IUIStateModel;
 namespace qs::assets {
 class IAssetBundlesService;
 }
-namespace qs::views {
-class IViewManager;
-}
 
 namespace qs::effects {
 
@@ -58,7 +55,6 @@ class CollectionAnimationController final : public Object {
 
   ICollectionAnimationModel& _model = Inject<ICollectionAnimationModel>();
   assets::IAssetBundlesService& _assets = Inject<assets::IAssetBundlesService>();
-  views::IViewManager& _views = Inject<views::IViewManager>();
 };
 
 }  // namespace qs::effects

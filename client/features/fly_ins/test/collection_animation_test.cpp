@@ -25,8 +25,6 @@
 #include "client/gui/views/main_scene.h"
 #include "client/gui/views/testing/fake_orientation_manager.h"
 #include "client/gui/views/testing/view_stage.h"
-#include "client/gui/views/view_definitions.h"
-#include "client/gui/views/view_layer_names.h"
 #include "client/gui/widgets/downloadable_image.h"
 #include "client/gui/widgets/incremental_currency_component.h"
 #include "engine/graphics/texture.h"
@@ -304,38 +302,6 @@ TEST_F(CollectionAnimation, ShowsAnAmountAtOnceAndStaysFrozenWhileItMust) {
   EXPECT_EQ(counted->State(), PromiseState::Fulfilled);
   EXPECT_EQ(_model->SynchronizeWallet(CollectionItemType::Coins)->State(), PromiseState::Fulfilled);
   EXPECT_EQ(_model->SynchronizeWallet(CollectionItemType::Badge)->State(), PromiseState::Fulfilled);
-}
-
-TEST_F(CollectionAnimation, CountsWithoutAFlightWhileAScreenThatStaysHidesTheCounter) {
-  const auto open = [this](const char* layer) -> views::ManagedView& {
-    return _stage.OpenView(views::ViewDefinitions::WaitForCrm->Clone(layer));
-  };
-  std::int64_t coins = 0;
-  const auto flies = [&] {
-    Grant(coins += 10);
-    _model->CreateCollectionAnimation(Fly(CollectionItemType::Coins));
-    const bool isFlying = _model->HasActiveCollectionAnimation();
-    EXPECT_EQ(ShownCoins(), isFlying ? coins - 10 : coins);
-    _stage.Wait(kFlight);
-    EXPECT_EQ(ShownCoins(), coins);
-    return isFlying;
-  };
-  GameObject& counter = open(views::ViewLayerNames::Screen).Owner().AddChild("Counter");
-  _model->RegisterTarget(CollectionItemType::Coins, counter.Rect());
-  views::ManagedView& screen = open(views::ViewLayerNames::Popups);
-  GameObject& ground = screen.Owner().AddChild("Ground");
-  ground.Rect().Stretch();
-  auto& image = ground.Add<Image>();
-  EXPECT_TRUE(flies()) << "from this screen, which may close meanwhile";
-
-  open(views::ViewLayerNames::PopupsUpper);
-  EXPECT_FALSE(flies());
-  image.SetAlpha(0.7f);
-  EXPECT_TRUE(flies());
-  image.SetAlpha(1);
-  EXPECT_FALSE(flies());
-  screen.CloseView();
-  EXPECT_TRUE(flies());
 }
 
 TEST_F(CollectionAnimation, KnowsTheLatestTargetsOnly) {

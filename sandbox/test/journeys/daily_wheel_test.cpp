@@ -109,6 +109,26 @@ TEST_F(DailyWheelJourney, CostsNothingIfAnotherPhoneHasHadTheFreeSpin) {
   EXPECT_EQ(GetPlayer().Balance("diamonds"), diamonds);
 }
 
+// Of an earlier visit, the player had not collected the coins, but gone to the shop.
+TEST_F(DailyWheelJourney, CanBeLeftIfAnotherPhoneTakesItsFreeSpinMeanwhile) {
+  EXPECT_TRUE(GetPlayer().Spend("diamonds", 1190));
+  StartToWheel();
+  SpinAndSkip();
+  Tap(kDecline);
+  Tap("DailySpin_RewardsPopup/_notEnoughButton");
+  Tap("DailySpin_RewardsPopup/_tooltipButton");
+  Tap("ShopView/Close");
+  Leave();
+  GetFeature<DailyWheel>().EndWait();
+  StayInBackground(1);  // brings the news
+  if (!IsAtWheel()) Tap("DailySupremeSpinWidgetView/_button");
+  _stage.WaitUntil([&] { return CanTap(kSpin); });
+  for (const char* each : {"spin_wheel_bonus", "daily_bonus"}) GetFeature<Bonuses>().StartWait(each, 1000);
+  StayInBackground(1);
+  EXPECT_FALSE(CanTap(kSpin));
+  Leave();
+}
+
 TEST_F(DailyWheelJourney, OpensByItselfAndPaysTheBackendsPrizeOnce) {
   StartToWheel();
   EXPECT_FALSE(CanTap("DailySpin_View/Close"));
@@ -298,7 +318,6 @@ TEST_F(DailyWheelJourney, StaysAsItIsWhenThePlayerReturnsFromThePayment) {
   _stage.Wait(2);
   Tap(kBuySupremeSpin);
   _stage.WaitUntil([&] { return CanTap(kBuySupremeSpin); });
-  EXPECT_FALSE(CanTap("DailySpin_View/Close")) << "the coins are still to be collected";
   EXPECT_FALSE(_stage.Find("DailySupremeSpinWheelSubview/_cooldownPeriod").IsActive());
   Tap(kDecline);
   _stage.WaitUntil([&] { return CanTap(kCollectCoins); });

@@ -96,11 +96,8 @@ void DailySupremeSpinPresenter::OnCurrentTierChanged(std::shared_ptr<rewards::Re
   View().SetTierBonusConfiguration(_extraTiers.IsFeatureEnabled());
 }
 
-// The bonuses are also fetched when the player returns from a payment. He then still has to collect his coins.
 void DailySupremeSpinPresenter::OnFeatureAvailabilityUpdated(bool isAvailable) {
-  if (!isAvailable) return CloseView();
-  const auto& reward = _model.CollectedReward();
-  if (!reward || reward->State() != CollectedState::None) View().Configure(_model.IsInCooldownPeriod());
+  isAvailable ? View().Configure(_model.IsInCooldownPeriod()) : CloseView();
 }
 
 void DailySupremeSpinPresenter::ShowFeatureInfo() {

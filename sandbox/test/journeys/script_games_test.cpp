@@ -254,14 +254,20 @@ TEST_F(ScriptGamesJourney, StopsAfterSeveralTapsWithoutAnotherBet) {
   EXPECT_EQ(CountRequests(kSpinRoute), bets + 1);
 }
 
-TEST_F(ScriptGamesJourney, PlaysByItselfAgainWhenTheSpinButtonIsHeldSoonAfterAStop) {
+TEST_F(ScriptGamesJourney, IgnoresAFingerThatWasOnTheSpinButtonBeforeItWoke) {
   OpenGame();
   SpinAutomatically();
   Tap("StopButton");
   _stage.WaitUntil([this] { return !Player().IsPlaying(); });
-  _stage.Wait(0.5f);
-  SpinAutomatically();
-  EXPECT_TRUE(Player().IsAutoPlaying());
+  const std::size_t bets = CountRequests(kSpinRoute);
+  const Vector2 place = _stage.Find("SpinButton").Rect().Position().Flat();
+  auto& input = _stage.Engine().Get<InputSystem>();
+  input.PressPointer(0, place);
+  _stage.Wait(3);
+  input.ReleasePointer(0, place);
+  _stage.Wait(1);
+  EXPECT_EQ(CountRequests(kSpinRoute), bets);
+  EXPECT_TRUE(CanTap("SpinButton"));
 }
 
 TEST_F(ScriptGamesJourney, KnowsDuringAutoSpinWhatWasSpentOnAnotherPhone) {

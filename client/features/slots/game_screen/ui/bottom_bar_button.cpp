@@ -29,15 +29,7 @@ void BottomBarButton::SetInteractable(bool isInteractable) {
 void BottomBarButton::StopClick() { Face->SetBool(kDownParameter, false); }
 
 void BottomBarButton::OnPointerDown(PointerEvent&) {
-  if (Control->IsInteractable()) Press();
-}
-
-void BottomBarButton::TakeUpPress() {
-  if (Control->CurrentSelectionState() == SelectionState::Pressed) Press();
-}
-
-void BottomBarButton::Press() {
-  if (!_overSprite) return;
+  if (!_overSprite || !Control->IsInteractable()) return;
   Face->SetBool(kDownParameter, true);
   ButtonDown();
 }

@@ -21,8 +21,6 @@ class BottomBarButton final : public Component,
   Ref<Animator> Face{"_animator"};
 
   void SetInteractable(bool isInteractable);
-  // Presses the button if the finger is on it already, since before the button was interactable.
-  void TakeUpPress();
   // Makes the button look released.
   void StopClick();
 
@@ -33,7 +31,6 @@ class BottomBarButton final : public Component,
 
  private:
   void OnStart() override;
-  void Press();
 
   bool _overSprite = false;
 };

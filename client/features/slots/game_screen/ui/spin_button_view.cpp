@@ -69,10 +69,7 @@ void SpinButtonView::ForgetPress() {
 }
 
 void SpinButtonView::OnUpdate(float seconds) {
-  if (_rest.Advance(seconds)) {
-    RefreshInteractable();
-    if (_currentState) _currentState->Button->TakeUpPress();  // to hold it for auto spin
-  }
+  if (_rest.Advance(seconds)) RefreshInteractable();
   if (!_clicking || !IsHeldLongEnough(*_clickStamp)) return;
   ForgetPress();  // or its release would stop auto spin again, or start it
   _currentState->Button->StopClick();

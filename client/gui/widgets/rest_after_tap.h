@@ -2,9 +2,9 @@
 
 namespace qs::widgets {
 
-// The rest of a button that appears where the player has just tapped "Stop", "Cash out" or a bet. He may go on tapping
-// before he sees it, and these taps must not cost him another bet. The button's owner makes it not
-// interactable meanwhile, so that the player sees that it does not work yet.
+// The rest of a button that appears where the player has just tapped "Stop" or "Cash out". He may go on tapping before
+// he sees it, and these taps must not cost him another bet. The button's owner makes it not interactable meanwhile, so
+// that the player sees that it does not work yet.
 class RestAfterTap {
  public:
   static constexpr float kSeconds = 1.2f;

@@ -220,36 +220,15 @@ TEST_F(CrashRoundsJourney, LetsThePlayerBetAtOnceIfHeChangesTheBetAfterCashingOu
   EXPECT_TRUE(CanTap("PlaceNextBet"));
 }
 
-TEST_F(CrashRoundsJourney, LetsThePlayerCashOutAtOnceIfHeHasTappedElsewhere) {
-  OpenCrashGame({4});
+// "Cash out" appears a second later, in the same place.
+TEST_F(CrashRoundsJourney, LetsThePlayerCashOutAtOnceIfHeHasBetInTheLastMoment) {
+  OpenCrashGame({1.2f, 1.1f});
+  WaitForWords("Crashed at");
+  WaitForNextRound();
+  _stage.Wait(4.9f);
   Tap("PlaceBet");
-  WaitForWords("Go!");
-  Tap("Players/List/Panel/Hide");
   _stage.WaitUntil([this] { return _stage.Find("CashOut").IsActive(); });
   EXPECT_TRUE(CanTap("CashOut"));
-}
-
-// "Cash out" appears where the player has just placed his bet.
-TEST_F(CrashRoundsJourney, FliesOnAfterSeveralTapsOnTheBet) {
-  OpenCrashGame({3});
-  _stage.WaitUntil([this] { return CanTap("PlaceBet"); }, 20);
-  const Vector2 place = FindPlace("PlaceBet");
-  _stage.WaitUntil(
-      [&] {
-        _stage.TapAt(place);
-        _stage.Wait(0.7f);
-        return _stage.Find("CashOut").IsActive();
-      },
-      20);
-  _stage.TapAt(place);
-  EXPECT_FALSE(CanTap("CashOut"));
-  for (int taps = 0; taps < 6; ++taps) {  // now he wants to cash out
-    _stage.Wait(0.3f);
-    _stage.TapAt(place);
-  }
-  WaitForNextRound();
-  EXPECT_EQ(GetFeature<CrashRounds>().Bets().size(), 1u);
-  EXPECT_GT(Wins().at(0), GetFeature<CrashRounds>().Bets().at(0).Wager);
 }
 
 // In other games, the back key is a way out of a round that takes longer than a minute.

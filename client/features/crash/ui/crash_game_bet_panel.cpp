@@ -5,10 +5,6 @@
 
 #include "base/format.h"
 #include "client/features/crash/game/crash_game_view_model.h"
-#include "engine/engine.h"
-#include "engine/input/input_system.h"
-#include "engine/ui/canvas.h"
-#include "engine/ui/hit_test.h"
 
 namespace qs::crash {
 namespace {
@@ -74,6 +70,7 @@ void CrashGameBetPanel::ChooseMaxBet() {
 
 void CrashGameBetPanel::ShowState(CrashGameState state, CrashGameBet bet, CashOutState cashOut, bool isBetOpen) {
   using enum BetPlacedState;
+  const bool couldCashOut = CashOut->Owner().IsActive();
   const bool isCountdown = state == CrashGameState::CountdownForRestart;
   const bool isRound = state == CrashGameState::Running || state == CrashGameState::Ended;
   const bool canBet = bet.State == None;
@@ -85,14 +82,12 @@ void CrashGameBetPanel::ShowState(CrashGameState state, CrashGameBet bet, CashOu
   ShowButton(*FreeGame, (isCountdown || IsWaiting(state)) && isForThisRound && bet.IsFreeGame, isCountdown && canBet);
   PlaceNextBet->Owner().SetActive(isRound && isForNextRound && !bet.IsFreeGame);
   NextFreeGame->Owner().SetActive(isRound && isForNextRound && bet.IsFreeGame);
-  CashOut->Owner().SetActive(isRound && isAccepted);
+  ShowButton(*CashOut, isRound && isAccepted, state == CrashGameState::Running && cashOut == CashOutState::None);
   BetAccepted->SetActive(isCountdown && isAccepted);
   Starting->SetActive(state == CrashGameState::Starting || IsWaiting(state));
-  // On a slow network, the player taps again. Another button can be in that place then.
-  const std::pair shown(isRound, isAccepted);
-  if (std::exchange(_shown, shown) != shown && _secondsSinceTap < widgets::RestAfterTap::kSeconds) _rest.Begin();
+  // On a slow network, the player taps "Cash out" again. The bet on the next round appears in its place.
+  if (couldCashOut && !CashOut->Owner().IsActive()) _rest.Begin();
   _canBet = canBet;
-  _canCashOut = state == CrashGameState::Running && cashOut == CashOutState::None;
   RefreshRest();
   Home->Interactable = canBet || (IsWaiting(state) && !isBetOpen);
   Info->Interactable = *Home->Interactable;
@@ -102,14 +97,10 @@ void CrashGameBetPanel::ShowState(CrashGameState state, CrashGameBet bet, CashOu
 }
 
 void CrashGameBetPanel::OnUpdate(float seconds) {
-  const auto& input = Engine::Current().Get<InputSystem>();
-  const bool isTapped = input.PrimaryPressed() && IsInside(CashOut->Rect(), input.PrimaryPosition(), CameraOf(Owner()));
-  _secondsSinceTap = isTapped ? 0 : _secondsSinceTap + seconds;
   if (_rest.Advance(seconds)) RefreshRest();
 }
 
 void CrashGameBetPanel::RefreshRest() {
-  CashOut->Interactable = _canCashOut && !_rest.IsOn();
   PlaceNextBet->Interactable = _canBet && !_rest.IsOn();
   NextFreeGame->Interactable = *PlaceNextBet->Interactable;
 }

@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <memory>
-#include <utility>
 
 #include "base/event.h"
 #include "client/features/crash/ui/crash_game_states.h"
@@ -63,10 +62,7 @@ class CrashGameBetPanel final : public Component {
   int _index = 0;  // of the bet in the ladder
   bool _canChooseBet = false;
   bool _canBet = false;
-  bool _canCashOut = false;
-  std::pair<bool, bool> _shown;  // whether a round runs, and whether the player has a bet in it
-  widgets::RestAfterTap _rest;   // of "Cash out" and of the bet on the next round
-  float _secondsSinceTap = 0;    // in the place of these buttons
+  widgets::RestAfterTap _rest;  // of the bet on the next round
 };
 
 }  // namespace qs::crash

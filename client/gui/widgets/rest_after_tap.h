@@ -7,8 +7,6 @@ namespace qs::widgets {
 // that the player sees that it does not work yet.
 class RestAfterTap {
  public:
-  static constexpr float kSeconds = 1.2f;
-
   void Begin() { _secondsLeft = kSeconds; }
   void End() { _secondsLeft = 0; }
   bool IsOn() const { return _secondsLeft > 0; }
@@ -20,6 +18,8 @@ class RestAfterTap {
   }
 
  private:
+  static constexpr float kSeconds = 1.2f;
+
   float _secondsLeft = 0;
 };
 

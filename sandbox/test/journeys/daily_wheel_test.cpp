@@ -309,7 +309,7 @@ TEST_F(DailyWheelJourney, CanBeSkippedAtOnce) {
   ExpectBalances(2'500'000 + 200'000 + 3 * 250'000, 1160);
 }
 
-TEST_F(DailyWheelJourney, StaysAsItIsWhenThePlayerReturnsFromThePayment) {
+TEST_F(DailyWheelJourney, KeepsTheOfferOfTheSupremeWheelWhenThePlayerReturnsFromThePayment) {
   GetStore().Preset = PlayStore::Outcome::Cancel;
   StartToWheel();
   SpinAndSkip();

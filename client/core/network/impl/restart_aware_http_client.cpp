@@ -129,13 +129,12 @@ Task<> RestartAwareHttpClient::Watch(std::shared_ptr<api::HttpRequest> request, 
   co_await TaskThreading::SwitchToMainThread();
   const int run = _restarts.RestartAttempts();
   const int number = ++_sentRequests, gifts = ChangesOf(kBalances);
-  const bool isAction = TakesOrGives(*request);
   const auto pending = _pendingRoutes.insert(request->RelativeUrl);
   co_await response.Ended();
   const bool isAwaited = run == _restarts.RestartAttempts() && !response.IsCancelled();
   _pendingRoutes.erase(pending);
   if (MayAct(*request)) Outdate(request->RelativeUrl);
-  if (isAction) {
+  if (TakesOrGives(*request)) {
     _lastAction = request->RelativeUrl == kTrade ? ++_sentRequests : std::max(_lastAction, number);
     if (ChangesOf(kBalances) != gifts) MissBalances();
   }

@@ -38,6 +38,15 @@ class DailyWheelJourney : public Journey {
     Tap(kSpin);
     Tap(kSkip);
   }
+  // Instead of collecting his coins, since he has too few diamonds for another spin.
+  void SpinAndGoToTheShop() {
+    EXPECT_TRUE(GetPlayer().Spend("diamonds", 1190));
+    StartToWheel();
+    SpinAndSkip();
+    Tap(kDecline);
+    Tap("DailySpin_RewardsPopup/_notEnoughButton");
+    Tap("DailySpin_RewardsPopup/_tooltipButton");
+  }
   // The counter begins at what the player had been shown, and adds what he has won.
   void CollectCoins(const std::string& before, const std::string& after) {
     const auto shown = [&] { return _stage.TextOf("DailySpin_RewardsPopup/Coins/Bar/Amount"); };
@@ -109,14 +118,9 @@ TEST_F(DailyWheelJourney, CostsNothingIfAnotherPhoneHasHadTheFreeSpin) {
   EXPECT_EQ(GetPlayer().Balance("diamonds"), diamonds);
 }
 
-// Of an earlier visit, the player had not collected the coins, but gone to the shop.
+// He has not collected the coins of his earlier visit. They must not keep him at the wheel.
 TEST_F(DailyWheelJourney, CanBeLeftIfAnotherPhoneTakesItsFreeSpinMeanwhile) {
-  EXPECT_TRUE(GetPlayer().Spend("diamonds", 1190));
-  StartToWheel();
-  SpinAndSkip();
-  Tap(kDecline);
-  Tap("DailySpin_RewardsPopup/_notEnoughButton");
-  Tap("DailySpin_RewardsPopup/_tooltipButton");
+  SpinAndGoToTheShop();
   Tap("ShopView/Close");
   Leave();
   GetFeature<DailyWheel>().EndWait();
@@ -278,12 +282,7 @@ TEST_F(DailyWheelJourney, DoesNotCountItsPrizeWithCoinsThatStillFly) {
 }
 
 TEST_F(DailyWheelJourney, CountsItsPrizeIfThePlayerGoesToBuyDiamondsInstead) {
-  EXPECT_TRUE(GetPlayer().Spend("diamonds", 1190));
-  StartToWheel();
-  SpinAndSkip();
-  Tap(kDecline);
-  Tap("DailySpin_RewardsPopup/_notEnoughButton");
-  Tap("DailySpin_RewardsPopup/_tooltipButton");
+  SpinAndGoToTheShop();
   Tap("Currencies/Coins/Face");
   WaitForWords("2,700,000");
   Tap("ShopView/Close");

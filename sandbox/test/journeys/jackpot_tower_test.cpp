@@ -29,6 +29,16 @@ class JackpotTowerJourney : public Journey {
     _stage.WaitForView(*views::ViewDefinitions::DiamondTradeConfirmationPopup);
     Tap("DiamondsConfirmationPopup/_confirmButton");
   }
+  // From the wrong door, since he has too few to try again.
+  void GoToBuyDiamonds() {
+    GetStore().Preset = PlayStore::Outcome::Buy;
+    GetFeature<JackpotTower>().Enter(2, JackpotTower::Floor::Fail);
+    ASSERT_TRUE(GetPlayer().Spend("diamonds", GetPlayer().Balance("diamonds") - 10));
+    StartToLobby();
+    OpenTower();
+    Tap("JackpotTower_PopupWrongDoor/Panel/Trade/TooFew");
+    Tap("JackpotTower_PopupWrongDoor/Panel/Trade/Tooltip/GetMore");
+  }
   void WaitFor(JackpotTowerStatus status) {
     _stage.WaitUntil([&] { return Tower().Status().Value() == status; }, 30);
   }
@@ -88,13 +98,7 @@ TEST_F(JackpotTowerJourney, SellsTheDiamondsThatARunCosts) {
 }
 
 TEST_F(JackpotTowerJourney, ReturnsToTheWrongDoorWithNewDiamonds) {
-  GetStore().Preset = PlayStore::Outcome::Buy;
-  GetFeature<JackpotTower>().Enter(2, JackpotTower::Floor::Fail);
-  ASSERT_TRUE(GetPlayer().Spend("diamonds", GetPlayer().Balance("diamonds") - 10));
-  StartToLobby();
-  OpenTower();
-  Tap("JackpotTower_PopupWrongDoor/Panel/Trade/TooFew");
-  Tap("JackpotTower_PopupWrongDoor/Panel/Trade/Tooltip/GetMore");
+  GoToBuyDiamonds();
   Tap("JackpotTower_DiamondsShopPopup/Panel/Card0/Buy");
   Tap("Popup_BundlePaymentComplete/Panel/Claim");
   Tap("JackpotTower_PopupWrongDoor/Panel/Trade/Buy/Retry");
@@ -105,15 +109,9 @@ TEST_F(JackpotTowerJourney, ReturnsToTheWrongDoorWithNewDiamonds) {
   EXPECT_EQ(CountRequests("POST /reward_tower/retry"), 1);
 }
 
-// The backend has credited them, but the response is lost. The other way out costs him all that he has found.
+// The backend has credited the diamonds, but the response is lost. The other way out costs him all that he has found.
 TEST_F(JackpotTowerJourney, TriesAgainWithTheDiamondsOfAnUnfinishedPurchase) {
-  GetStore().Preset = PlayStore::Outcome::Buy;
-  GetFeature<JackpotTower>().Enter(2, JackpotTower::Floor::Fail);
-  ASSERT_TRUE(GetPlayer().Spend("diamonds", GetPlayer().Balance("diamonds") - 10));
-  StartToLobby();
-  OpenTower();
-  Tap("JackpotTower_PopupWrongDoor/Panel/Trade/TooFew");
-  Tap("JackpotTower_PopupWrongDoor/Panel/Trade/Tooltip/GetMore");
+  GoToBuyDiamonds();
   LoseAnswers("POST /payments", 3);
   Tap("JackpotTower_DiamondsShopPopup/Panel/Card0/Buy");
   Tap("Popup_Error/_button");

@@ -93,6 +93,7 @@ const std::shared_ptr<Material>& Image::DefaultMaterial() const {
 void Image::Draw(VertexBuffer& mesh) {
   const Color32 tint = *Tint;
   const std::shared_ptr<const Sprite>& sprite = ShownSprite();
+  if (sprite && !sprite->From) return;  // its sheet has not arrived yet
   Rectangle area = Rect().LocalRectangle();
   const bool isWhole = DrawType == Type::Simple || DrawType == Type::Filled;
   if (sprite && PreserveAspect && isWhole) area = Fit(area, sprite->Area.Size(), Rect().Pivot());

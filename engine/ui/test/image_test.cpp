@@ -52,6 +52,11 @@ TEST_F(ImageTest, KeepsTheBorderOfASlicedSprite) {
   EXPECT_EQ(At({-65, -35}).Uv0.X, 0.6875f);  // the first tile ends where the next begins
 }
 
+TEST_F(ImageTest, IsInvisibleUntilTheSheetOfItsSpriteArrives) {
+  Picture.SetSprite(Make<Sprite>());
+  EXPECT_EQ(Covered(), 0);
+}
+
 TEST_F(ImageTest, ShowsOnlyTheFilledPart) {
   Picture.DrawType = Image::Type::Filled;
   struct Case {

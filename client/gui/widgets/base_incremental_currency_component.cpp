@@ -46,8 +46,7 @@ void BaseIncrementalCurrencyComponent::InitializeWithFormat(std::int64_t balance
 
 void BaseIncrementalCurrencyComponent::IncrementTo(std::int64_t balance) {
   _finalBalance = balance;
-  // A hidden counter would go on from its old value when it is shown.
-  if (!Owner().IsActiveInHierarchy() || (!ShouldPlayDecrementAnimation && balance <= _currentBalance)) {
+  if (!ShouldPlayDecrementAnimation && balance <= _currentBalance) {
     _isAnimationPlaying = true;
     FinishAnimation();
     return;
@@ -57,9 +56,12 @@ void BaseIncrementalCurrencyComponent::IncrementTo(std::int64_t balance) {
   const auto distance = static_cast<float>(Distance(_currentBalance, balance));
   _duration = std::min(IncrementTimePerUnit * distance, *IncrementTime);
   _timeLeft = _duration;
-  if (_isAnimationPlaying) return;
-  _isAnimationPlaying = true;
-  AnimationStarted();
+  if (!_isAnimationPlaying) {
+    _isAnimationPlaying = true;
+    AnimationStarted();
+  }
+  // A counter that is hidden all the same would go on from its old value when it is shown.
+  if (!Owner().IsActiveInHierarchy()) FinishAnimation();
 }
 
 void BaseIncrementalCurrencyComponent::OnUpdate(float) {

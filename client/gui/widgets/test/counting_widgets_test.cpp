@@ -73,6 +73,14 @@ TEST_F(Counter, HasCountedWhenItIsShownAgain) {
   EXPECT_EQ(Shown(), "$2,000 each");
 }
 
+// The top bar turns to a currency when its counter starts.
+TEST_F(Counter, CountsIfItsListenerShowsIt) {
+  _counter->Owner().SetActive(false);
+  _counter->AnimationStarted += [this] { _counter->Owner().SetActive(true); };
+  _counter->IncrementTo(2000);
+  EXPECT_TRUE(_counter->IsAnimationPlaying());
+}
+
 TEST_F(Counter, CountsBetweenTheFurthestNumbers) {
   constexpr auto kLowest = std::numeric_limits<std::int64_t>::min();
   constexpr auto kHighest = std::numeric_limits<std::int64_t>::max();

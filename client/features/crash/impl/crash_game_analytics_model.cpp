@@ -32,7 +32,7 @@ void CrashGameAnalyticsModel::LogBetLostConnectivity(std::int64_t betAmount, con
 }
 
 void CrashGameAnalyticsModel::LogGuidedTutorialViewed(const std::string& location, const std::string& itemId) {
-  LogEventWithLocation("guided_tutorial_viewed", location, {.ItemType = "game", .ItemId = itemId});
+  LogEventWithLocation("guided_tutorial_viewed", location, {.ItemType = "game", .ItemId = itemId, .ArgumentType = ""});
 }
 
 }  // namespace qs::crash

@@ -20,10 +20,12 @@ class CrashGameAnalyticsModel final : public analytics::AbstractAnalyticsModel, 
   void LogRoundEnded(bool didPlayerBet, float userMultiplier, float gameMultiplier, const std::string& location);
   void LogBetLostConnectivity(std::int64_t betAmount, const std::string& location, const std::string& itemId);
   void LogGuidedTutorialViewed(const std::string& location, const std::string& itemId);
-  void LogCrashGameLobbyIconClicked() override { LogEvent("crash_game_lobby_icon_clicked"); }
-  void LogPlayersFailSafeActivated() { LogEvent("crash_game_players_failsafe_activated"); }
+  void LogCrashGameLobbyIconClicked() override { LogEvent("crash_game_lobby_icon_clicked", kNothing); }
+  void LogPlayersFailSafeActivated() { LogEvent("crash_game_players_failsafe_activated", kNothing); }
 
  private:
+  static inline const analytics::EventDetails kNothing{.ItemType = "", .ItemId = "", .ArgumentType = ""};
+
   wallet::ICoinWalletModel& _coins = Inject<wallet::ICoinWalletModel>();
 };
 

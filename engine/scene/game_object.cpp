@@ -122,7 +122,7 @@ void GameObject::SetSiblingIndex(int index) {
   if (_parent) _parent->Tell(&Component::OnChildrenChanged);
 }
 
-void GameObject::MoveToBack() { SetSiblingIndex(std::numeric_limits<int>::max()); }
+void GameObject::MoveToEnd() { SetSiblingIndex(std::numeric_limits<int>::max()); }
 
 GameObject* GameObject::FindChild(std::string_view path) const {
   const auto slash = path.find('/');

@@ -54,8 +54,8 @@ class GameObject final : public Object {
   GameObject& AddChild(std::string name);
   int SiblingIndex() const;
   void SetSiblingIndex(int index);  // past the end means last
-  void MoveToFront() { SetSiblingIndex(0); }
-  void MoveToBack();
+  void MoveToStart() { SetSiblingIndex(0); }
+  void MoveToEnd();
   // Finds a child by name, or a descendant by a path such as "Panel/Button". Returns null if there is none.
   GameObject* FindChild(std::string_view path) const;
 

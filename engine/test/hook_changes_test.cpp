@@ -135,7 +135,7 @@ TEST_F(HookChanges, AComponentThatATaskStillHoldsCanDoNoHarm) {
     EXPECT_TRUE(held->DestroyToken().IsCancelled());
     held->SetEnabled(false);
     held->SetEnabled(true);
-    held->Owner().MoveToBack();
+    held->Owner().MoveToEnd();
     Step();
     EXPECT_EQ(Actor::Calls["panel.update"], 0);
     if (isAlone) continue;

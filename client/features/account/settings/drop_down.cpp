@@ -27,7 +27,7 @@ void DropDown::SelectOption(int index) {
   if (index < 0 || static_cast<std::size_t>(index) >= _options.size()) return;
   _selectedOption = index;
   CurrentOptionText->SetText(_options[static_cast<std::size_t>(index)]);
-  _buttons[static_cast<std::size_t>(index)]->Owner().MoveToFront();
+  _buttons[static_cast<std::size_t>(index)]->Owner().MoveToStart();
 }
 
 void DropDown::SetDropDownVisibility(bool isVisible) {

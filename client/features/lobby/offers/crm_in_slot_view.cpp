@@ -24,7 +24,7 @@ void CrmInSlotView::DropButton() {
 
 void CrmInSlotView::SetChildrenActive(bool isActive) {
   for (const auto& child : std::vector(Owner().Children())) child->SetActive(isActive);
-  Owner().MoveToBack();  // the last sibling is drawn on top
+  Owner().MoveToEnd();  // the last sibling is drawn on top
 }
 
 void CrmInSlotView::SetInteractable(bool isInteractable) {

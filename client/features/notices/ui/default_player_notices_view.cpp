@@ -16,8 +16,8 @@ const bool kHasNothingToScroll = FinishSkeleton<DefaultPlayerNoticesView>([](Def
 });
 
 const bool kWordsComeBeforeAnswers = FinishSkeleton<DefaultPlayerNoticesView>([](DefaultPlayerNoticesView& view) {
-  view.Body->Owner().MoveToFront();
-  view.Header->Owner().MoveToFront();
+  view.Body->Owner().MoveToStart();
+  view.Header->Owner().MoveToStart();
 });
 
 }  // namespace

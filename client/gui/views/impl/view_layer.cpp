@@ -74,7 +74,7 @@ void ViewLayer::OnRemoveStarted() {
 void ViewLayer::SetShielded(bool isShielded) {
   if (!_shield && isShielded) _shield = &AddInvisibleBlocker(*_info->LayerTransform);
   if (!_shield) return;
-  if (isShielded) _shield->MoveToBack();  // the last sibling is on top
+  if (isShielded) _shield->MoveToEnd();  // the last sibling is on top
   _shield->SetActive(isShielded);
 }
 

@@ -52,7 +52,7 @@ void StripTiles::Show(std::span<const GameTileTransform> tiles) {
   }
   // A tile is drawn after its right neighbour, because its jackpot link reaches over that neighbour.
   for (auto each = tiles.rbegin(); each != tiles.rend(); ++each) {
-    if (GameTileView* view = FindGameTileView(each->Tile->Id())) view->Owner().MoveToBack();
+    if (GameTileView* view = FindGameTileView(each->Tile->Id())) view->Owner().MoveToEnd();
   }
 }
 

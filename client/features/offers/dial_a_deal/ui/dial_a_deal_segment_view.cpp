@@ -93,7 +93,7 @@ void DialADealSegmentView::SegmentClicked() {
 void DialADealSegmentView::SelectSegment() {
   if (_isSelected) return;
   SetSelected(true);
-  Owner().MoveToBack();  // the last sibling is drawn on top
+  Owner().MoveToEnd();  // the last sibling is drawn on top
 }
 
 void DialADealSegmentView::DeselectSegment() { SetSelected(false); }

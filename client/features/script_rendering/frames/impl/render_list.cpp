@@ -20,7 +20,7 @@ bool RenderList::Insert(std::uint32_t element, std::uint32_t previous, ObjectTyp
     node.ElementId = element;
     node.Type = type;
   }
-  LinkBehind(before, node);
+  LinkAfter(before, node);
   return true;
 }
 
@@ -29,7 +29,7 @@ void RenderList::PushBack(std::uint32_t element, ObjectType type) {
   if (node.IsListed) Unlink(node);
   node.ElementId = element;
   node.Type = type;
-  LinkBehind(_tail, node);
+  LinkAfter(_tail, node);
 }
 
 void RenderList::Remove(std::uint32_t element) {
@@ -48,7 +48,7 @@ RenderList::Node* RenderList::Find(std::uint32_t element) {
   return found != _nodes.end() && found->second.IsListed ? &found->second : nullptr;
 }
 
-void RenderList::LinkBehind(Node* previous, Node& node) {
+void RenderList::LinkAfter(Node* previous, Node& node) {
   node.IsListed = true;
   node.Previous = previous;
   node.Next = previous ? previous->Next : _head;

@@ -49,7 +49,7 @@ class RenderList {
   };
 
   Node* Find(std::uint32_t element);
-  void LinkBehind(Node* previous, Node& node);  // null is the start
+  void LinkAfter(Node* previous, Node& node);  // null is the start
   void Unlink(Node& node);
 
   std::unordered_map<std::uint32_t, Node> _nodes;

@@ -31,7 +31,7 @@ void PellacorKeyedInputProvider::OpenKeyboard(const OpenKeyboardConfig& config) 
   _field->SetText("");
   _field->CharacterLimit = config.MaxInputLength;
   _field->Keyboard = config.KeyboardType;
-  _field->Owner().MoveToBack();  // in the drawing order, the last child is on top
+  _field->Owner().MoveToEnd();  // in the drawing order, the last child is on top
   _field->Owner().SetActive(true);
   _field->Activate();
   _isSessionActive = true;

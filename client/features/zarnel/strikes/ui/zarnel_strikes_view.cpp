@@ -150,7 +150,7 @@ void ZarnelStrikesView::FinishCollection(const missions::Objective& objective) {
   _claimed.erase(objective.InstanceId);
   const auto found = _objectives.find(objective.InstanceId);
   if (found == _objectives.end() || !found->second) return;
-  found->second->PlayCollectAnimation({this, [row = found->second] { row->Owner().MoveToBack(); }});
+  found->second->PlayCollectAnimation({this, [row = found->second] { row->Owner().MoveToEnd(); }});
 }
 
 void ZarnelStrikesView::FailCollection(const missions::Objective& objective) {

@@ -23,7 +23,7 @@ class SeededNumbers {
 // Uniform random numbers. Thread-safe: all draws take one lock, including those from a caller's own generator.
 class RandomNumberGenerator {
  public:
-  // Returns a number in [min, max), or min if they are equal. Throws ArgumentException if min > max.
+  // Returns a number in [min, max), or min if they are equal. The int versions throw ArgumentException if min > max.
   static int RandomNumber(int min, int max);
   static float RandomNumber(float min, float max);
 

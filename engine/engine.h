@@ -14,7 +14,7 @@ namespace qs {
 class FrameWaits;
 class Scene;
 
-// The moments of a frame, in their order. The engine's own work at a moment comes before that of its listeners.
+// The moments of a frame, in their order. A moment's component hooks run before its listeners, except for OnAnimated.
 enum class Moment {
   Begin,     // time advances; results from other threads and requests are delivered
   Input,     // touches and keys

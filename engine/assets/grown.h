@@ -12,9 +12,9 @@ namespace qs {
 enum class Growth { Full, Minimal };
 
 // Generates the dormant tree that stands in for a missing template. Each reference field of the class gets a child
-// named after it, with parts of its own; each list gets two. All rectangles are 100 by 100 and do not overlap.
+// named after it, with parts of its own; each list gets two. All parts are 100 by 100 and do not overlap.
 //
-// Throws TemplateException for a field that names an abstract class without a stand-in.
+// Throws TemplateException if a required part's class is abstract and has no stand-in.
 std::shared_ptr<GameObject> GrowTemplate(const ComponentType& type, std::string name, Growth growth = Growth::Full);
 template <class T>
 std::shared_ptr<GameObject> GrowTemplate(Growth growth = Growth::Full) {

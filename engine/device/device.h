@@ -58,7 +58,7 @@ class IDevice {
 
   DeviceFacts Facts;
 
-  // The frame rate that the frame loop aims for; -1 uses the platform's default.
+  // The frame rate that the client asks for; -1 leaves it to the platform. `play` ignores it.
   int TargetFrameRate = -1;
   int VsyncCount = 1;
 

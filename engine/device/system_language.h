@@ -4,7 +4,7 @@
 
 namespace qs {
 
-// The language that the user chose for the device. The numbers are stored and sent, so they must not change.
+// The language that is set on the device. FindSystemLanguage relies on the order.
 enum class SystemLanguage {
   Afrikaans = 0,
   Arabic = 1,

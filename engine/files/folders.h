@@ -15,7 +15,7 @@ struct Folders {
   // The folders of this machine's user. `installed` is the folder with the application's own files.
   static Folders OfUser(const std::string& application, const std::string& installed);
 
-  // Creates all the folders under one root.
+  // All folders under one root.
   static Folders Below(const std::string& root);
 };
 

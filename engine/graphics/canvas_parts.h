@@ -32,7 +32,7 @@ class ICanvasGroup {
 class IMask {
  public:
   virtual ~IMask() = default;
-  // Whether the graphic that gives the mask its shape is drawn too.
+  // Whether the graphic on the mask's own object is drawn too.
   virtual bool ShowsOwnGraphic() const = 0;
 };
 

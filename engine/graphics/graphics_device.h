@@ -11,8 +11,8 @@ class Engine;
 
 enum class GraphicsApi { None, OpenGlEs2, OpenGlEs3, OpenGl, Metal, Vulkan };
 
-// The capabilities of the graphics device: Engine::Current().Get<GraphicsDevice>(). Plain data, so that a test can
-// simulate any device; a window fills in the real values.
+// The capabilities of the graphics device: Engine::Current().Get<GraphicsDevice>(). Plain data, which only tests fill
+// in so far, to simulate a device.
 struct GraphicsDevice {
   explicit GraphicsDevice(Engine&) {}
 

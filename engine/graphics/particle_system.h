@@ -80,7 +80,7 @@ class ParticleSystem : public Component {
   // Emits even while the system is stopped, but never beyond MaxParticles.
   void Emit(int count);
   void Emit(Particle particle);
-  Particle NewParticle() const;  // initialised from the settings, at the object's position
+  Particle NewParticle() const;  // initialised from the settings
 
   int ParticleCount() const { return static_cast<int>(_particles.size()); }
   const std::vector<Particle>& Particles() const { return _particles; }

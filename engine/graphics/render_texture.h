@@ -4,7 +4,7 @@
 
 namespace qs {
 
-// A texture that cameras draw into. Without a window nothing is drawn, and its pixels stay empty.
+// A texture that cameras draw into. Only the renderer keeps what is drawn: the texture's own pixels stay empty.
 class RenderTexture final : public Texture {
  public:
   using Texture::Texture;

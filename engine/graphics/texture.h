@@ -61,7 +61,7 @@ class Texture : public Object {
   // read.
   bool Decode(const std::vector<std::uint8_t>& bytes);
   // Like Decode, but another thread decodes the pixels, and whoever needs them earlier waits for it. Checks only the
-  // start of the file; a picture that is damaged later on logs an error and shows nothing.
+  // start of the file; a picture that is damaged later on logs a warning and shows nothing.
   bool DecodeLater(std::vector<std::uint8_t> bytes);
   void Take(Picture picture);  // with its size, as Rgba32
   // Throws ArgumentException if there are fewer bytes than the format needs; extra bytes are dropped.

@@ -5,7 +5,7 @@
 
 namespace qs {
 
-// The games request a keyboard type by these numbers.
+// Templates store the numbers, so they must not change.
 enum class KeyboardType {
   Default,
   AsciiCapable,

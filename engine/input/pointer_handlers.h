@@ -7,8 +7,9 @@
 
 namespace qs {
 
-// Interfaces through which a component receives pointer events. A press goes to the nearest object with a handler,
-// starting at the hit object and going up. That object also gets the release, and the click if the pointer is over it.
+// Interfaces through which a component receives pointer events. From the hit object up, the first one that handles
+// presses gets the press; if none does, the first that handles clicks. That object also gets the release, and the click
+// if the pointer is over it.
 class IPointerDownHandler {
  public:
   virtual ~IPointerDownHandler() = default;

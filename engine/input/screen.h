@@ -7,7 +7,7 @@
 
 namespace qs {
 
-// The numbers are the platform's; the device's orientation manager and the contracts use them.
+// The numbers are the platform's.
 enum class ScreenOrientation { Portrait = 1, PortraitUpsideDown, LandscapeLeft, LandscapeRight, AutoRotation };
 constexpr bool IsPortrait(ScreenOrientation orientation) {
   return orientation == ScreenOrientation::Portrait || orientation == ScreenOrientation::PortraitUpsideDown;

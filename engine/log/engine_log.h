@@ -13,7 +13,7 @@ enum class StackTraceMode { None, ScriptOnly, Full };
 
 struct LogMessage {
   std::string Text;
-  std::string Stack;  // one line per call; empty if stack traces are off for this kind
+  std::string Stack;  // one line per call, or empty
   LogKind Kind = LogKind::Log;
   std::string Source;  // the name of the object that it is about, or empty
 };

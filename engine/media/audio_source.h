@@ -28,7 +28,7 @@ class AudioSource : public Component {
   Setting<float> Volume{"Volume", 1};
   Setting<bool> PlayOnAwake{"PlayOnAwake"};  // plays when it is enabled
 
-  // Starts from the position that was set while not playing, or else from the beginning.
+  // Starts where it was paused, or at a position set while not playing, or else at 0.
   void Play();
   void PlayAt(double time);  // a time on AudioSystem's clock
   void Stop();

@@ -18,8 +18,7 @@ class VideoClip : public DataAsset {
   Setting<std::string> Source{"Source"};  // the file or address that holds it
 };
 
-// Plays a video in place of the target's texture. The client includes no decoder: without one from the platform, the
-// player only advances its position and raises its events, and the target is unchanged.
+// Keeps the time of a video and raises its events. Nothing decodes the pictures, so the target is unchanged.
 class VideoPlayer : public Component {
  public:
   Asset<VideoClip> Clip{"Clip", Presence::Optional};

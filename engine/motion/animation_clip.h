@@ -12,7 +12,7 @@ namespace qs {
 
 class Json;
 
-// An asset with values that change over time, and operations that are called at given times. An empty clip lasts one
+// An asset with values that change over time, and operations that are called at given times. A new clip lasts one
 // second and changes nothing.
 class AnimationClip : public Object {
  public:

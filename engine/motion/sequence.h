@@ -13,7 +13,8 @@ namespace qs {
 //                 .SetLoops(-1);
 //
 // A part keeps the easing, delay, loops and callbacks that were set before it was added. It reads its start value when
-// it first runs, and reuses that value in later passes. Callbacks are called only while playing forward.
+// it first runs, and reuses that value in later passes. Its callbacks, except OnUpdate, are called only in forward
+// passes.
 class Sequence : public Tween {
  public:
   Sequence() = default;

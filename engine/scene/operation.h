@@ -13,7 +13,7 @@ namespace qs {
 
 class Json;
 
-// The argument that a template, an animation event or a native message passes to an operation.
+// The argument that a template or an animation event passes to an operation.
 class Constant {
  public:
   using Value = std::variant<std::monostate, bool, int, float, std::string>;
@@ -49,8 +49,8 @@ class Constant {
 };
 void ReadSetting(const Json& json, Constant& value);
 
-// A method that can be called by its name: by a button of the template, by an event of an animation, or by a message
-// from the platform. Declaring it is all that is needed:
+// A method that can be called by its name: by a button of the template, or by an event of an animation. Declaring it is
+// all that is needed:
 //   Operation Close{"InvokeClose", &BaseClosableView::InvokeClose};
 // The method takes no argument, or one bool, int, float, enum or string.
 class Operation : public Field {

@@ -24,7 +24,7 @@ enum class Edge { Left, Right, Top, Bottom };
 //
 // The anchors select an area of the parent's rectangle, from (0, 0) at bottom left to (1, 1). The object's size is that
 // area's size plus SizeDelta. AnchoredPosition is the offset of its pivot from the matching point of that area. An
-// object that needs no rectangle has size zero, and these values then have no visible effect.
+// object that needs no rectangle has size zero.
 class RectTransform {
  public:
   explicit RectTransform(GameObject& owner) : _owner(owner) {}

@@ -16,7 +16,7 @@ namespace {
 
 constexpr const char* kDefaultSprites = "TextSprites";  // an asset, for an application that registers no set
 
-// ASCII letters have one of four widths; East Asian characters are square.
+// ASCII letters have one of three widths; East Asian characters are square.
 class BuiltInMetrics final : public IFontMetrics {
  public:
   float Advance(char32_t letter, bool isBold) const override { return WidthOf(letter) + (isBold ? 0.05f : 0); }

@@ -44,7 +44,7 @@ class TextSprites : public DataAsset {
   std::shared_ptr<const Sprite> At(int index) const;
 };
 
-// The fonts, materials and sprites that rich-text tags can name: Engine::Current().Get<TextAssets>().
+// The fonts, materials and sprites for texts: Engine::Current().Get<TextAssets>().
 class TextAssets {
  public:
   explicit TextAssets(Engine&) {}

@@ -26,7 +26,7 @@ char32_t AdmitNumber(std::u32string_view text, std::size_t place, char32_t lette
   return isDecimal && letter == '.' && !isBeforeSign && !Holds(text, '.') ? letter : 0;
 }
 
-// Each part of a name begins with a capital. Parts are separated by one space or one apostrophe.
+// Each part of a name begins with a capital. Parts are separated by one space or one hyphen.
 char32_t AdmitInName(std::u32string_view text, std::size_t place, char32_t letter) {
   const Neighbours near(text, place);
   const bool beginsPart = near.Before == 0 || near.Before == ' ' || near.Before == '-';

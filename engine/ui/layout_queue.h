@@ -14,7 +14,7 @@ class LayoutQueue {
  public:
   explicit LayoutQueue(Engine& engine);
 
-  // Raised before each frame's layout, and before each forced layout.
+  // Raised before each frame's layout, and before that of ForceUpdateCanvases.
   Event<> Starting;
 
   void Mark(GameObject& object);

@@ -12,7 +12,7 @@ class RectMask : public Component, public IMask {
   bool ShowsOwnGraphic() const override { return true; }
 };
 
-// Like RectMask, but the graphic on its object gives the frame. That graphic may be hidden.
+// Like RectMask, but the graphic on its own object may be hidden.
 class Mask : public Component, public IMask {
  public:
   Setting<bool> ShowGraphic{"ShowGraphic", true};

@@ -37,7 +37,7 @@ std::string Bonuses::IdOf(const Json& bonus) {
   return type == "item_consume_bonus" ? type + '/' + bonus["subtype"].Or("") : type;
 }
 
-// While the player has another game, several waits can end.
+// While the player plays another account, several waits can end.
 void Bonuses::Step(float seconds) {
   for (auto& [type, left] : _secondsLeft) {
     double toGo = seconds;

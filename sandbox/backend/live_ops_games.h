@@ -134,7 +134,7 @@ class WhackAMole final : public LiveOpsGame {
 // Candy fills the milestones of a stage, the last of which is a wheel. The player has a day for each stage.
 class SnowyAdventure final : public LiveOpsGame {
  public:
-  static constexpr int kFedCandy = 21;  // what the player trades for candy
+  static constexpr int kFedCandy = 21;  // the id of what candy is traded for
 
   using LiveOpsGame::LiveOpsGame;
 

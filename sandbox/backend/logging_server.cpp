@@ -3,7 +3,7 @@
 namespace qs::sandbox {
 namespace {
 
-// QA's server for the logs that the client's overlay sends. ./play prints the requests.
+// QA's server for the logs that the client's overlay sends. ./play --backend-only prints the requests.
 class LoggingServer final : public Feature {
  public:
   explicit LoggingServer(Backend& backend) : Feature(backend) {

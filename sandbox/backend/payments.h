@@ -29,7 +29,7 @@ class Payments final : public Feature {
   // For tools/kill_client, which compares them with the store's file: the game account that got each payment, what
   // this one has, its payments for something that it had already, and what the client has done wrong.
   Json Books() const;
-  // Returns the members that the answer has besides the player, or null if the receipt is not genuine.
+  // Returns the members that the answer has besides the player, or null if the receipt is not valid.
   Json Credit(const Json& purchase);
   // What is known of a purchase before it is paid: the product's id in the store, and who buys it.
   Json IntentFor(const Json& product) const;

@@ -8,9 +8,9 @@
 
 namespace qs::sandbox {
 
-// Every third round wins a prize: first Zarnel, then an orb, and so on. The settings that the client shows in its
-// tooltip say the same. A client without the flag "feature_s2w_nextgen" never asks for them, and then wins only the
-// orbs: it cannot show the Zarnel.
+// Every third round with a high enough bet wins a prize: first Zarnel, then orbs, and so on. The settings that the
+// client shows in its tooltip say the same. A client without the flag "feature_s2w_nextgen" never asks for them, and
+// then wins only the orbs: it cannot show the Zarnel.
 class SpinToWin final : public Feature {
  public:
   explicit SpinToWin(Backend& backend);

@@ -5,8 +5,7 @@
 
 namespace qs::sandbox {
 
-// The last day of a week of strikes. When it ends, the orbs of the week are added to the
-// player's rewards, which the client fetches at its next start or after a game.
+// The last day of a week of strikes. When it ends, the orbs of the week are added to the player's rewards.
 class Strikes final : public Feature {
  public:
   explicit Strikes(Backend& backend);

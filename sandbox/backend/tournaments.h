@@ -21,7 +21,7 @@ class Tournaments final : public Feature {
 
   // Moves the current run so that it ends after this time.
   void EndIn(double seconds) { _end = DateTime::UtcNow() + TimeSpan::FromSeconds(seconds); }
-  // Pays the player's prize now, while he still has the tier in which he won it.
+  // Announces the player's prize now, while he still has the tier in which he won it.
   void EndWithSeason();
 
  private:

@@ -84,7 +84,7 @@ class Guest final : public Object {
  private:
   bool IsInGame() const;
   bool HasBottomBar() const;
-  // These return null if nothing of the kind can be tapped.
+  // Returns null if no offer can be tapped.
   Button* FindOffer(const std::string& price = {}) const;
   std::int64_t ReadInBar(const char* ofClient, const char* ofGame) const;
   Task<> ReturnTo(std::function<bool()> isThere);

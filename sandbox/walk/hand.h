@@ -37,7 +37,7 @@ class Hand final : public Object {
   Task<> Hold(Part part, double seconds);
   Task<> Drag(Part part, Vector2 by);
 
-  // For a game that draws itself and has no parts. Measured in pixels from the bottom left.
+  // These do not look for a part first. The points are in pixels from the bottom left.
   Task<> TapAt(Vector2 point);
   Task<> DragAt(Vector2 from, Vector2 to);
   Task<> PressBack();

@@ -11,9 +11,8 @@
 namespace qs::sandbox {
 
 // Lays out skeleton views so that a person can read and use them. In the scene, their parts all have the same size,
-// many are hidden, and some are off screen. The board gives each view a panel in the middle of the window, with a box
-// for each visible part. A panel that is higher than the window can be scrolled. Coordinates are in pixels from the top
-// left.
+// many are hidden, and some are off screen. The board gives each view a panel, with a box for each visible part. A
+// panel that is higher than the window can be scrolled. Coordinates are in pixels from the top left.
 class Board {
  public:
   struct Box {

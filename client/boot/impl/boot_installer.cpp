@@ -16,7 +16,7 @@
 namespace qs::app {
 namespace {
 
-// Without this, the first text would have to wait for its font.
+// Without this, the font tags in texts would have no effect.
 void PrewarmText(Container& container) {
   auto& assets = container.Get<assets::IAssetBundlesService>();
   const auto references = assets.LoadAsset<TextAssetReferences>(TextAssetReferences::kPath);

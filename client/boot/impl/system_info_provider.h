@@ -7,7 +7,7 @@
 
 namespace qs::app {
 
-// The operating system's version, for the backend. Only the field of the current platform is set.
+// The operating system's version, for the backend. Only a tester's command sets IosVersion.
 struct SystemInfoProvider final : Object {
   SystemInfoProvider();
 

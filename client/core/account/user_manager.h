@@ -43,7 +43,7 @@ class IUserManager {
 
 class IMutableUserManager : public IUserManager {
  public:
-  // Ignores a null record. Blank texts and an absent cashback balance keep the values of the same game account.
+  // Ignores a null record. Blank texts and absent balances keep the values of the same game account.
   virtual void Update(const std::shared_ptr<api::shared::IPlayer>& player) = 0;
   // Ignores an empty code.
   virtual void SetLanguage(const std::string& code) = 0;

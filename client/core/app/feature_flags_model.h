@@ -12,13 +12,13 @@
 
 namespace qs::app {
 
-// The backend's feature switches and their parameters. If a name repeats, the first flag is used. A soft restart keeps
-// the flags until new ones arrive.
+// The backend's feature switches and their parameters. If a name repeats, the first flag is used. A soft restart drops
+// the flags.
 class IFeatureFlagsModel {
  public:
   virtual ~IFeatureFlagsModel() = default;
 
-  // True once a list of flags has arrived.
+  // True once the init data has arrived, even without flags.
   virtual bindings::IBindableProperty<bool>& AreFeatureFlagsAvailable() const = 0;
   // False for an unknown flag.
   virtual bool IsFeatureEnabled(std::string_view flagName) const = 0;

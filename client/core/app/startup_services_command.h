@@ -2,7 +2,7 @@
 
 namespace qs::app {
 
-// Starts the tracking services that the player has consented to. Safe to call twice.
+// Reports the advertising id and whether the player allows tracking. Safe to call twice.
 class IStartupServicesCommand {
  public:
   virtual ~IStartupServicesCommand() = default;

@@ -17,8 +17,8 @@ class ITimeManager {
 
   virtual TimeSpan TimeFromStartup() const = 0;
 
-  // Calls back in the first frame after the time has passed, in the next frame at the earliest. One callback may have
-  // several alarms. Alarms survive a soft restart, so the caller must remove its own.
+  // Calls back in the first frame after the time has passed, never inside this call. One callback may have several
+  // alarms. Alarms survive a soft restart, so the caller must remove its own.
   virtual void AddAlarm(TimeSpan alarmTime, Action callback) = 0;
   virtual bool HasAlarm(const Action& callback) const = 0;
   virtual void RemoveAlarm(const Action& callback) = 0;

@@ -16,8 +16,8 @@
 namespace qs::assets {
 
 // Loads bundles by URL, and their assets by location. A feature that knows its bundle by group and name uses
-// IAssetBundlesProviderModel. Every failure is logged as a warning and passed to the caller; nothing is retried.
-// A soft restart unloads the remote bundles.
+// IAssetBundlesProviderModel. Every failure is logged as a warning and passed to the caller. A soft restart unloads
+// the remote bundles.
 class IAssetBundlesService {
  public:
   virtual ~IAssetBundlesService() = default;
@@ -25,8 +25,8 @@ class IAssetBundlesService {
   // Raised after every successful fetch or load of a bundle.
   Event<> AssetBundleLoaded;
 
-  // Assets. A location is an asset's path or its name. What no loaded bundle lists is looked up in the application's
-  // built-in assets.
+  // Assets. A location is an asset's path or its name. A path in a loaded bundle selects that asset. Otherwise, the
+  // built-in assets come first.
 
   // Returns null if there is no such asset or if loading fails.
   template <class T>

@@ -12,7 +12,7 @@ class Texture;
 
 namespace qs::assets {
 
-// A downloaded image that several views share. It is freed when the last user releases it.
+// A downloaded image that several views share. It is freed when the last user releases it after the download.
 class ICachedTexture {
  public:
   using LoadedCallback = Callback<std::shared_ptr<Texture>>;

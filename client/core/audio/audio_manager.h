@@ -13,7 +13,7 @@ class IAudioChannel;
 class IAudioClip;
 struct WritableAudioConfig;
 
-// Plays every sound of the client. A soft restart stops all sounds.
+// Plays the client's sounds, except those of script games. A soft restart stops them all.
 //
 // Playing sounds are found by any path that ends with "/" and the configuration's name: see AudioConfig::PlayingPath.
 class IAudioManager {

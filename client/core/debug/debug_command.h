@@ -56,7 +56,7 @@ class CommandList {
  public:
   explicit CommandList(std::shared_ptr<Object> instance) : _instance(std::move(instance)) {}
 
-  // Adds a method that takes strings and numbers. Its failures are reported to the console.
+  // Adds a method that takes strings and numbers.
   template <class T, class Owner, class Result, class... Params>
     requires std::is_base_of_v<Owner, T>
   void Add(std::string_view name, T* target, Result (Owner::*method)(Params...), CommandNotes notes = {}) {

@@ -24,7 +24,6 @@ class INewRelicInteractions {
   virtual bool AreInteractionsEnabled() const = 0;
   virtual void SetInteractionsEnabled(bool areEnabled) = 0;
 
-  // Ends the current interaction first.
   virtual void StartInteraction(const std::string& name, const std::optional<NewRelicMethodInfo>& method = {},
                                 JsonObject payload = {}) = 0;
   virtual void StopCurrentInteraction(JsonObject payload = {}) = 0;

@@ -12,9 +12,9 @@ class IMissedResponses {
  public:
   virtual ~IMissedResponses() = default;
 
-  // The request failed or was refused, it succeeded when nobody waited for it any more, or its last attempt succeeded
-  // after the response to an earlier one was lost. The second argument tells whether somebody still waits. The backend
-  // may have acted in every case. Not raised if there was nothing to fetch.
+  // The request failed or was refused, nobody waited for it any more, its response may be outdated, or the response to
+  // an earlier attempt was lost. The second argument tells whether somebody still waits. The backend may have acted in
+  // every case. Not raised if there was nothing to fetch.
   Event<const api::HttpRequest&, bool> ResponseMissed;
 
   // Call this when the backend has changed by itself what this route fetches. A response that is on its way may lack

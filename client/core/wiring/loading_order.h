@@ -19,8 +19,8 @@ namespace qs::preloader {
 using LoadingWork = std::function<Task<>(Container&, ProgressSink)>;
 using LoadingSlots = SlotTable<LoadingWork>;
 
-// The order in which the client loads. PreloaderPresenter runs the tables from top to bottom and advances the progress
-// bar between them. An empty slot stops the start.
+// The order in which the client loads. PreloaderPresenter runs all tables but the first, from top to bottom, and
+// advances the progress bar between them. An empty slot stops the start.
 struct LoadingOrder {
   // Before the loading screen opens.
   LoadingSlots LoadingScreenSkin{"PreloaderFeatureSkinBundle"};

@@ -17,7 +17,7 @@ class IUserModel {
 
   // Null until the backend has sent it.
   virtual collections::IBindableProperty<std::shared_ptr<api::shared::IPlayerExperience>>& UserExperience() = 0;
-  // Empty until the backend has sent it. A soft restart keeps it.
+  // Empty until the backend has sent it.
   virtual const std::string& PlatformAccountId() const = 0;
   // Asks the backend to deactivate the account; does not wait for the response.
   virtual void ResetUser() = 0;

@@ -17,8 +17,8 @@ bool IsBonusOfKind(api::bonuses::IBonus& bonus) {
   return dynamic_cast<T*>(&bonus) != nullptr;
 }
 
-// The latest record of each bonus, by type and subtype, in the order in which the bonuses first arrived. To find a
-// bonus without a subtype, pass BonusSubTypes::DefaultBonusSubType. A lookup that finds nothing returns null.
+// The latest record of each bonus, by type and subtype, in the backend's order. To find a bonus without a subtype, pass
+// BonusSubTypes::DefaultBonusSubType. A lookup that finds nothing returns null.
 class IBonusStoreReader {
  public:
   virtual ~IBonusStoreReader() = default;

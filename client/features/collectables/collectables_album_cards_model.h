@@ -19,7 +19,7 @@ struct OpenedBoxesResult {
 };
 
 // The cards of the current album, and the boxes that they come in. The album is up to date before a call returns. Every
-// call fails if there is no album.
+// request fails if there is no album.
 class ICollectablesAlbumCardsModel {
  public:
   virtual ~ICollectablesAlbumCardsModel() = default;

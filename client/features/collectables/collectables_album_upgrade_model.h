@@ -10,8 +10,8 @@ namespace qs::collectables {
 
 class Item;
 
-// Raises cards and sets of the current album. Each call returns the rewards that the backend grants for it, once the
-// player's balances are up to date too or can't be fetched. Every call fails if there is no album.
+// Raises cards and sets of the current album. An upgrade returns the rewards that the backend grants for it, once the
+// player's balances are up to date too or can't be fetched. It fails if there is no album.
 class ICollectablesAlbumUpgradeModel {
  public:
   using Rewards = std::vector<std::shared_ptr<api::shared::IUncollectedReward>>;

@@ -24,7 +24,7 @@ class ICollectablesViewAssetsManager {
   virtual ~ICollectablesViewAssetsManager() = default;
 
   virtual Task<> LoadCollectablesGeneralBundle(CancellationToken cancellation) = 0;
-  // Loads the trophies of every season that the player has trophies of.
+  // Loads the trophies of the active season, and of those in which the player has won some.
   virtual Task<> LoadCollectablesTrophiesBundle(CancellationToken cancellation) = 0;
   virtual void UnloadCollectablesTrophiesSeasonBundles() = 0;
 

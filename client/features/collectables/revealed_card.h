@@ -26,7 +26,7 @@ struct BalancePoints {
   std::optional<int> OriginalPoints;  // before the first of them, if known
 };
 
-// A card from a box, as the screens show it. The last two members are for a letter, those before them for other cards.
+// A card from a box, as the screens show it. The last member is for a letter, the four before it are for other cards.
 struct ItemStateUpdateWithAsset {
   int ItemId = 0;
   int AddedPoints = 0;

@@ -26,7 +26,7 @@ struct CrmClickResult {
   std::shared_ptr<api::crm::ICrmTarget> TargetToNavigate() const;
 };
 
-// Waits under a popup until the backend has granted what a CRM promised, shows the rewards, and then leads on.
+// Waits under a popup until the backend has granted what a CRM promised, then navigates and reveals packs.
 class IWaitForCrmCommand {
  public:
   virtual ~IWaitForCrmCommand() = default;

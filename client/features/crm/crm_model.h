@@ -14,7 +14,7 @@ class ICrmModel {
  public:
   virtual ~ICrmModel() = default;
 
-  // Whether popups are released at all.
+  // Whether popups, banners and tiles are released at all.
   virtual bool IsEnabled() const = 0;
   virtual void SetIsEnabled(bool isEnabled) = 0;
 

@@ -17,7 +17,7 @@ enum class DailyRespinState {
   RespinAvailableWaitingForCollection,
   RespinReadyWaitingForCollection,  // bought from the collect popup, which has to finish first
   RespinReadyMultiplierEnabled,     // the respin has landed, and the supreme wheel is on offer
-  RespinReady,                      // bought: the wheel can be spun again
+  RespinReady,                      // bought: the wheel spins by itself
 };
 
 // The result of a respin. The backend decides it when the respin is bought, before the wheel turns.

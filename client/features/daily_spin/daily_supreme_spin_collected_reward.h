@@ -35,7 +35,7 @@ class DailySupremeSpinCollectedReward {
   std::optional<std::string> ReturnBonusId;
   Rewards ReturnBonusRewards;            // what the return bonus has granted
   std::int64_t MaxMultipliedReward = 0;  // the most that the supreme wheel can make of the coins
-  std::int64_t Multiplier = 0;           // 0 unless the supreme wheel was bought
+  std::int64_t Multiplier = 0;           // valid only if IsSupremeSpin
   bool IsSupremeSpin = false;            // whether the supreme wheel was spun
 
   CollectedState State() const { return _state; }

@@ -26,7 +26,8 @@ class IDailySupremeSpinModel {
   // Whether the feature is on for this player.
   virtual bool IsDailySpinAvailable() const = 0;
   virtual bool IsInCooldownPeriod() const = 0;
-  // Whether the wheel should be offered: a free spin is due, and the player has not seen the popup since.
+  // Whether to offer the wheel, because a free spin is due. Once the popup has opened for one, this is false until a
+  // restart or until it opens during a cooldown.
   virtual bool IsSpinReady() const = 0;
   virtual bool IsMultiplierPurchaseAvailable() const = 0;
 

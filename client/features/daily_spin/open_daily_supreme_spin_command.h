@@ -2,7 +2,7 @@
 
 namespace qs::daily_spin {
 
-// Opens the daily wheel's popup once the price of the supreme wheel is loaded.
+// Opens the daily wheel's popup, if possible with the supreme wheel's current price.
 class IOpenDailySupremeSpinCommand {
  public:
   virtual ~IOpenDailySupremeSpinCommand() = default;

@@ -29,7 +29,7 @@ class ICrmInboxModel {
   virtual Task<> MarkCrmInboxItemAsSeen(int itemId) = 0;
   virtual void MarkCrmInboxItemAsSeenAndRefreshOverview(Item item) = 0;
   // Completes with the item once the backend has confirmed the click on the push channel. Without `useInboxApi`, it
-  // sends the click only while that channel is open.
+  // sends the click only if that channel has been opened.
   virtual Task<Item> CrmInboxItemClicked(Item item, bool useInboxApi) = 0;
   virtual void CancelItemClickedTaskIfNeeded() = 0;
   virtual void RemoveCrmInboxItem(const Item& item) = 0;

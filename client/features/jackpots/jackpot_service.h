@@ -10,8 +10,8 @@
 
 namespace qs::jackpots {
 
-// Talks to the jackpot backend and is the only writer of IJackpotsModel. An operation on a game that the model does not
-// know fails with ArgumentException.
+// Talks to the jackpot backend and fills IJackpotsModel. An operation on a game that the model does not know fails with
+// ArgumentException.
 class IJackpotService {
  public:
   virtual ~IJackpotService() = default;

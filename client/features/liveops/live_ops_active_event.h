@@ -33,7 +33,7 @@ struct LiveOpsEventBalance {
 // The progress bar of an event.
 struct LiveOpsEventProgress {
   void Update(const api::liveops::IProgress& progress);
-  // Call it when the full bar was shown.
+  // Call it when the progress was shown.
   void ProcessProgressUpdate() { ResetOnCompletion = false; }
 
   bool Enabled = false;

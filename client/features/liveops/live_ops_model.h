@@ -14,14 +14,14 @@ struct LiveOpsActiveEvent;
 
 enum class EventValidationType { Ok, EventNotFound, Expired };
 
-// The live-ops events that are running for the player. Each has a page of its own, where he earns rewards.
+// The live-ops events that are running for the player. An event can have a game, where he earns rewards.
 class ILiveOpsModel {
  public:
   using EventList = std::vector<std::shared_ptr<LiveOpsActiveEvent>>;
 
   virtual ~ILiveOpsModel() = default;
 
-  Event<> EventChanged;  // the first list has arrived, or the number of events has changed
+  Event<> EventChanged;  // the first list has arrived, or one with another number of events
   Event<const std::shared_ptr<LiveOpsActiveEvent>&> ProgressChanged;
   // The wallet holds what the player has earned in the event with this internal name. Raised once for each currency.
   Event<const std::string&, api::shared::RewardType> RewardCollected;
@@ -33,7 +33,7 @@ class ILiveOpsModel {
   virtual Task<> Refresh() = 0;
   virtual EventValidationType ValidateEvent(const std::string& eventInternalName) const = 0;
 
-  // The event's page reports each reward. They reach the player's balances when he is back in the lobby or his game.
+  // The event's game reports each reward. They reach the player's balances after he has left the event.
   virtual void ReportEventLaunched(const std::string& eventInternalName) = 0;
   virtual void AddReward(std::shared_ptr<api::shared::IReward> reward) = 0;
   virtual void ExecutePendingRewardCallbacks() = 0;

@@ -17,7 +17,7 @@ class IIntercomService {
   Event<ServiceState> ServiceStatusChanged;
 
   virtual bool IsEnabled() const = 0;
-  // Signs the player in to the chat. An empty id means that of the game account.
+  // Signs the player in to the chat. An empty id means the last one given, or else that of the game account.
   virtual void Initialize(const std::string& apiKey, const std::string& appId, const std::string& userId) = 0;
   virtual int GetUnreadConversationCount() const = 0;  // 0 while disabled
   virtual void PresentMessenger() = 0;

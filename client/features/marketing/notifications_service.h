@@ -58,7 +58,7 @@ class INotificationsService {
   virtual bool Enabled() const = 0;
   virtual void SetEnabled(bool isEnabled) = 0;
   virtual std::string RegistrationId() const = 0;  // empty before the registration
-  virtual std::string RawDeviceToken() const = 0;  // bytes
+  virtual std::string RawDeviceToken() const = 0;
   virtual int Badge() const = 0;
   virtual void SetBadge(int badge) = 0;
   virtual bool UseBigAsk() const = 0;

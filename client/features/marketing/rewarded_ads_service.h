@@ -9,7 +9,7 @@
 
 namespace qs::marketing {
 
-// Offers and shows the ads that the backend rewards.
+// The ads that the backend rewards.
 class IRewardedAdsService {
  public:
   virtual ~IRewardedAdsService() = default;

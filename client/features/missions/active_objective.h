@@ -16,7 +16,7 @@ struct ActiveObjective {
   }
 
   std::vector<std::shared_ptr<GameInfo>> Games;
-  float Progress = 0;  // from 0 to 1
+  float Progress = 0;  // 1 at the goal, which it can exceed
   std::shared_ptr<missions::Objective> Objective;
   std::string IconTemplateName;  // a key of MissionAssetsConfig
   std::string MissionAssetName;

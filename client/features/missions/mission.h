@@ -22,7 +22,7 @@ struct Mission {
   // The copy has its own lists but shares the objectives and rewards. Reminder, retry and image URL are left empty.
   std::shared_ptr<Mission> GetCopy() const;
 
-  // A persistent mission needs a reward for each objective, since its map shows one at every stop.
+  // A persistent mission needs a reward for each objective, since its bar shows one at every milestone.
   bool IsValid() const;
 
   MissionType Type() const;

@@ -42,7 +42,7 @@ struct MissionExtensions {
   static float GetCurrentObjectiveProgress(const MissionPtr& mission);  // 1 if there is no current objective
   // Can exceed 1 when the progress is past the target.
   static float CalculateMissionItemProgress(const ObjectivePtr& objective);
-  static std::int64_t GetMinBet(const ObjectivePtr& objective);  // 0 if any bet qualifies
+  static std::int64_t GetMinBet(const ObjectivePtr& objective);  // 0 without a minimum
   static bool IsPreRequisiteObjective(const ObjectivePtr& objective);
   static bool HasAds(const ObjectivePtr& objective);
   static std::shared_ptr<Objective> GetAdObjective(const MissionPtr& mission);

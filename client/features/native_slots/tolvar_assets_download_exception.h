@@ -4,7 +4,7 @@
 
 namespace qs::native_slots {
 
-// An archive of a native game could not be downloaded.
+// Not thrown yet: a failed download of a native game's archive keeps its own exception.
 class TolvarAssetsDownloadException : public ExceptionOf<TolvarAssetsDownloadException> {
   using ExceptionOf::ExceptionOf;
 };

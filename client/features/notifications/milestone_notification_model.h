@@ -19,8 +19,8 @@ class IMilestoneNotificationModel {
  public:
   virtual ~IMilestoneNotificationModel() = default;
 
-  Event<std::shared_ptr<rewards::Reward>> RewardReceived;      // for each reward of a milestone
-  Event<std::shared_ptr<rewards::Reward>> LastRewardReceived;  // at the end of a tier; null if the end has no rewards
+  Event<std::shared_ptr<rewards::Reward>> RewardReceived;               // for each reward of a milestone
+  Event<std::shared_ptr<rewards::Reward>> LastRewardReceived;           // of a tier that ends (may be null) or begins
   Event<std::shared_ptr<MilestoneNotification>> NotificationPresented;  // its banner has slid in
 
   // The upgrades not shown yet, oldest first. The caller that shows an upgrade removes it.

@@ -11,9 +11,9 @@ class IOutOfCoinsAvailabilityHelper {
  public:
   virtual ~IOutOfCoinsAvailabilityHelper() = default;
 
-  // Returns whether there are free coins. The popup to open is set either way.
+  // Returns whether the player can get free coins or a free spin. The popup to open is set either way.
   virtual bool IsOutOfCoinsBonusAvailable(std::shared_ptr<const views::ViewDefinition>& popup) = 0;
-  // Compares with the smallest bet of any game.
+  // Compares with the smallest bet that the player's level allows.
   virtual bool IsUserBalanceBellowServerMinBet() = 0;
   virtual bool UserHasUncollectedRewards() = 0;
 };

@@ -35,12 +35,12 @@ class IPaymentsService {
   virtual Event<bool>& ResumptionRequiredChanged() = 0;
 
   virtual IStoreReader& StoreReader() = 0;
-  // True while the platform's store holds an unfinished purchase.
+  // Whether the present game account has a purchase to resume.
   virtual bool IsResumptionRequired() const = 0;
   virtual bool IsInitializing() const = 0;
   virtual void SetInactivePurchaseLifespan(std::optional<TimeSpan> lifespan) = 0;
 
-  // Callers that come while it runs share the run.
+  // Callers share one run until it fails or the client restarts.
   virtual Task<> InitializeAsync(Texts catalogTypes, Texts tags, CancellationToken token = {}) = 0;
   virtual Task<std::shared_ptr<api::payments::ICatalogData>> ReloadCatalogsAsync(Texts catalogTypes, Texts tags,
                                                                                  CancellationToken token = {}) = 0;

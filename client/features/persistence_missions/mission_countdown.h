@@ -13,7 +13,7 @@ struct Mission;
 
 namespace qs::persistence_missions {
 
-// Whether a countdown is due: bars and popups show one only in a mission's last hour.
+// Whether a countdown is due: the bars and the space map show one only in a mission's last hour.
 constexpr bool IsInLastHour(TimeSpan timeLeft) {
   return timeLeft > TimeSpan() && timeLeft < TimeSpan(TimeSpan::kTicksPerHour);
 }

@@ -19,7 +19,7 @@ class PersistenceRewardView final : public Component {
   Ref<GameObject> Container{"_containerTransform"};
   Asset<PersistenceGameTileTemplateProvider> Templates{"_templateProvider"};
 
-  // Replaces the icon and returns whether there is one. Only its first reward is shown, so `hasMoreRewards` tells the
+  // Replaces the icon and returns whether there is one. Only its top reward is shown, so `hasMoreRewards` tells the
   // caller to add a mark. A completed mission with a map has an icon only if the caller asks for it.
   bool SetPersistenceReward(const MissionPtr& mission, bool& hasMoreRewards, bool iconForCompletedMission);
   void Clear();

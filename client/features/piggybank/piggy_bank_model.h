@@ -29,7 +29,7 @@ class IPiggyBank {
  public:
   virtual ~IPiggyBank() = default;
 
-  Event<const IPiggyBank&> Upgraded;  // it holds more than before
+  Event<const IPiggyBank&> Upgraded;  // its limit has changed
   Event<const IPiggyBank&> Progressed;
   Event<const IPiggyBank&> MaxBalanceReached;
   Event<const IPiggyBank&> ThresholdReached;
@@ -56,7 +56,7 @@ class IPiggyBanksReader {
   Event<> Updated;
   Event<PiggyBankType> OnReset;  // the player bought a bank
 
-  // What the banks held when the game started. Banks that came later are missing here.
+  // What the banks held when they were first loaded. Banks that came later are missing here.
   virtual const std::vector<api::piggy_banks::ContributionType>& SupportedContributionTypes() const = 0;
   virtual const std::vector<std::shared_ptr<IPiggyBank>>& PiggyBanks() const = 0;
   // Returns null if the player has no such bank.

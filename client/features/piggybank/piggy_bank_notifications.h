@@ -22,7 +22,7 @@ class PiggyBankUpgradedNotification final : public PiggyBankBaseNotification {
   PiggyBankUpgradedNotification() : PiggyBankBaseNotification(PiggyBankNotificationType::Upgraded) {}
 };
 
-// Stamps can be collected.
+// The card of stamps is full.
 class PiggyBankBonusNotification final : public PiggyBankBaseNotification {
  public:
   PiggyBankBonusNotification() : PiggyBankBaseNotification(PiggyBankNotificationType::Bonus) {}

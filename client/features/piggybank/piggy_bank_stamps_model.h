@@ -28,7 +28,7 @@ class IPiggyBankStampsModel {
 
   virtual bool IsAvailable() const = 0;
   virtual const IPiggyBankStampsReader& PiggyBankStampsData() const = 0;
-  // True from the moment the player collects the reward until the shop has shown the new card.
+  // True from the moment the player claims what a bought bank held until the shop has shown the card.
   virtual bool IsStampsRewardCollected() const = 0;
   virtual void SetStampsRewardCollectionStatus(bool isCollected) = 0;
   virtual std::shared_ptr<IPromise<>> Refresh() = 0;

@@ -33,13 +33,14 @@ struct SeasonInfo {
   std::int64_t BiggestWin = 0;
   int ZarnelRewardsCount = 0;
   int ObjectivesCompleted = 0;
-  std::shared_ptr<const std::vector<std::shared_ptr<api::shared::IReward>>> AutocollectedRewards;  // null if none
+  // Null or empty if there are none.
+  std::shared_ptr<const std::vector<std::shared_ptr<api::shared::IReward>>> AutocollectedRewards;
   std::vector<std::shared_ptr<api::shared::IBadge>> Badges;
 
   // The points that are shown while ISeasonModel::ShouldOverrideBalance is true.
   collections::MutableBindableProperty<std::int64_t> OverrideZarnelBalance;
 
-  // In seconds. The season-end popup waits a random time between them before it fetches the new season.
+  // In seconds. The season-end popup lets the player enter the new season after a random time between them.
   static constexpr int SeasonReloadWindow = 60;
   static constexpr int MinimumSeasonReloadWindow = 10;
 };

@@ -23,11 +23,11 @@ class ISeasonModel {
   // Null until the backend has responded.
   virtual collections::IBindableProperty<std::shared_ptr<SeasonInfo>>& CurrentSeason() = 0;
   virtual collections::IBindableProperty<DateTime>& EndOfSeasonTime() = 0;
-  // Whether the client has already closed the season.
+  // If true, the season was over when the backend reported it, so no popup announces its end.
   virtual collections::IMutableBindableProperty<bool>& SeasonAlreadyEnded() = 0;
   // Whether the season's own Zarnel balance is shown in place of the wallet's.
   virtual collections::IMutableBindableProperty<bool>& ShouldOverrideBalance() = 0;
-  // Whether the backend granted rewards of the previous season that the player hasn't been shown.
+  // Whether the backend credited rewards of the previous season by itself. Stays true after the player has seen them.
   virtual bool HasUncollectedRewards() const = 0;
 
   // Enters the new season.

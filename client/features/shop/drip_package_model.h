@@ -16,7 +16,7 @@ class IQsDripPackage {
  public:
   virtual ~IQsDripPackage() = default;
 
-  // Whether today's reward can be collected.
+  // Whether a daily reward can be collected.
   virtual bool IsReadyToCollect() const = 0;
   virtual std::optional<TimeSpan> TimeToNextReward() const = 0;  // negative once it is due
   virtual TimeSpan RemainingTime() const = 0;                    // negative once the package has ended

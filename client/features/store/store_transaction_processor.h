@@ -19,7 +19,7 @@ class IStoreTransactionProcessor {
 
   Event<std::shared_ptr<const TransactionResult>> OnSuccess;
   Event<const errors::Error&> OnFail;
-  Event<> OnCancel;  // the player cancelled
+  Event<> OnCancel;  // also for a pending payment, or because of a soft restart
 
   virtual void ProcessPayment() = 0;
 

@@ -66,7 +66,7 @@ std::shared_ptr<IPromise<>> JourneysTutorialManagerBase::FinishTutorial() {
   return finish;
 }
 
-// The journey's end has already been reported by OnJourneyAdvanced, unless the journey had ended before.
+// After FinishTutorial, OnJourneyAdvanced has reported the end already, unless the journey had ended before.
 void JourneysTutorialManagerBase::OnFinished(const std::string& lastStep) {
   ReadJourney();
   StepFinished();

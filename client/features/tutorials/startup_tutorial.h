@@ -8,8 +8,8 @@ class IStartupTutorial {
  public:
   virtual ~IStartupTutorial() = default;
 
-  // Called when the player's journeys have been updated: at the start and after every soft restart. A tutorial that is
-  // driven only by events ignores it.
+  // Called at the start and after every soft restart. If the player's journeys could not be fetched, it is called again
+  // when they arrive. A tutorial that is driven only by events ignores it.
   virtual void Startup() {}
 };
 

@@ -2,7 +2,7 @@
 
 namespace qs::wallet {
 
-// Sets all displayed balances to the server balances.
+// Unlocks and synchronises all wallets but that of the orbs.
 class IRefreshWalletCommand {
  public:
   virtual ~IRefreshWalletCommand() = default;

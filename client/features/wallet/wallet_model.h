@@ -34,7 +34,7 @@ class IWalletModel {
   virtual bool CanSynchronizeDisplayBalance() const = 0;
   virtual void SetCanSynchronizeDisplayBalance(bool canSynchronize) = 0;
   // During a round, the game decides what the counter shows, because the server balance already includes the win. All
-  // synchronisations are deferred until the round's end, also if the wallet is unlocked.
+  // synchronisations are deferred until this is false again, also if the wallet is unlocked.
   virtual void SetIsInRound(bool isInRound) = 0;
   // Also increments the displayed balance by the win, unless a synchronisation since the round's start has included it.
   // In the crash game, the player can buy coins between his cash-out and the end of the round.

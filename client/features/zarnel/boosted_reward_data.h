@@ -9,7 +9,7 @@
 
 namespace qs::zarnel {
 
-// The extra reward that a milestone grants while a frenzy runs.
+// What a boost or a frenzy adds to a milestone's rewards.
 class IMilestoneExtraReward {
  public:
   virtual ~IMilestoneExtraReward() = default;

@@ -11,7 +11,7 @@ struct Mission;
 
 namespace qs::zarnel {
 
-// The mission whose objectives are done day by day.
+// The strikes have a mission for each day.
 class IZarnelStrikesModel {
  public:
   virtual ~IZarnelStrikesModel() = default;

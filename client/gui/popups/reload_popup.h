@@ -18,7 +18,7 @@ struct GenericReloadPopupConfiguration {
 // The payload of the popup: the button's action and the texts.
 using ReloadPopupPayload = std::pair<Action, GenericReloadPopupConfiguration>;
 
-// A feature writes its error id into its configuration before it opens the popup.
+// A feature can fill in its error id before it opens the popup.
 struct GenericReloadPopupConfigurations {
   static GenericReloadPopupConfiguration SectorDataConfiguration;
   static GenericReloadPopupConfiguration SeasonalConstellationsDataConfiguration;

@@ -2,7 +2,7 @@
 
 namespace qs::views {
 
-// A component that handles the back key. Only the last listener in the topmost view with BlocksBackButton is called.
+// A component that handles the back key. BackButtonManager calls only the last one of a view or layer.
 class IBackButtonListener {
  public:
   virtual ~IBackButtonListener() = default;

@@ -13,9 +13,9 @@
 
 namespace qs::views {
 
-// The legacy way to build a view, still used by many list items. The template's component only references the parts;
-// the presenter and the view are also components, added when the template is instantiated. New views derive from
-// RootView or SubView.
+// The legacy way to build a view; few views still use it. The template's component only references the parts; the
+// presenter and the view are also components, added when the template is instantiated. New views derive from RootView
+// or SubView.
 class TemplateBehaviour : public Component {};
 
 class IViewBehaviour {

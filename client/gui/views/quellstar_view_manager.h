@@ -19,14 +19,14 @@ struct OpenOptions {
 //
 //   _viewManager.OpenView(ViewDefinitions::ProfileView, {.Payload = Payload(ProfileTab::Badges)});
 //
-// If the view needs another orientation, the screen rotates first; otherwise the view is on its layer when the call
-// returns.
+// If the view needs another orientation, the screen rotates first.
 class IQuellstarViewManager {
  public:
   virtual ~IQuellstarViewManager() = default;
 
   virtual void OpenView(std::shared_ptr<const ViewDefinition> definition, OpenOptions options = {}) = 0;
-  // Completes when the view has opened, and fails if opening fails. Cancelling stops the wait, not the opening.
+  // Completes when the view has opened, and fails if opening fails. Cancelling stops the wait and, until the screen has
+  // rotated, the opening too.
   virtual Task<> OpenViewAsync(std::shared_ptr<const ViewDefinition> definition,
                                std::shared_ptr<IPayloadInjector> payload, CancellationToken token = {}) = 0;
 

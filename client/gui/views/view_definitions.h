@@ -15,7 +15,7 @@ class CataloguedView {
     const char* ViewId;
     const char* LayerId;
     const char* LandscapeAssetPath;
-    const char* ViewClass;  // of the template's root; a name, because the class may not exist
+    const char* ViewClass;  // of the template's root; a name, because most classes are in features
     const char* PortraitAssetPath = nullptr;
     bool AddToHistory = false;
     bool IsForcedLandscape = false;

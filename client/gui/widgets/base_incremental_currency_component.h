@@ -22,8 +22,7 @@ class BaseIncrementalCurrencyComponent : public Component {
   Event<> AnimationStarted;
   Event<> AnimationFinished;  // also raised when the value jumps without counting
 
-  // Shows the balance at once; a running count continues from it. The format is ignored: the number is always written
-  // like 1,234,567.
+  // Shows the balance at once, also during a count. The format is ignored: the number is always written like 1,234,567.
   void Initialize(std::int64_t balance, std::string prefix = {}, std::string suffix = {}, std::string format = {});
   // Calls Initialize with the number format of the player's language.
   void InitializeWithFormat(std::int64_t balance);

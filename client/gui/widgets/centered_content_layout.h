@@ -4,7 +4,7 @@
 
 namespace qs::widgets {
 
-// A layout that is recalculated only when a child reports a change.
+// A layout whose children report their changes.
 class IOptimizedLayout {
  public:
   virtual ~IOptimizedLayout() = default;

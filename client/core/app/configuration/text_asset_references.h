@@ -6,7 +6,7 @@
 
 namespace qs::app {
 
-// The fonts and font materials that tags in texts may name.
+// The fonts that tags in texts may name, and their materials.
 class TextAssetReferences final : public DataAsset {
  public:
   static constexpr const char* kPath = "Assets/AppAssets/Embedded/Configuration/TextAssetReferences.asset";

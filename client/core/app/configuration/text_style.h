@@ -18,7 +18,7 @@ class TextStyle final : public DataAsset {
 
 // The label of a button in each of its states.
 struct ButtonTextStyles {
-  Asset<TextStyle> Default{"Default", Presence::Optional};  // for states without their own style
+  Asset<TextStyle> Default{"Default", Presence::Optional};  // for all other states
   Asset<TextStyle> Pressed{"Pressed", Presence::Optional};
   Asset<TextStyle> Disabled{"Disabled", Presence::Optional};
   Setting<bool> OverrideSpriteState{"OverrideSpriteState"};

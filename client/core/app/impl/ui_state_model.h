@@ -22,7 +22,7 @@ class UIStateModel final : public Model, public IUIStateModel {
   void UpdateStates(const std::vector<UIStateActiveStatus>& states) override;
   UIState GetLocationOfLayer(UILayer layer) const override;
 
-  // Deactivates every state except the preloader.
+  // Makes the preloader the only active state.
   void Reset() override;
 
  private:

@@ -27,7 +27,7 @@ class FileManager final : public Object, public IFileManager {
   std::string Read(const std::string& path, bool relative) override;
   void Copy(const std::string& from, const std::string& to, bool relative, bool overwrite) override;
 
-  // Throws if the path does not exist.
+  // IsDirectory throws if the path does not exist.
   bool IsDirectory(const std::string& path, bool relative) const;
   bool IsFile(const std::string& path, bool relative) const;
 

@@ -37,7 +37,7 @@ std::shared_ptr<RetryPolicyBase> RetriesOf(Container& container, const api::Http
                                                        ExponentialEscalationStrategy(9, 3), 2);
 }
 
-// Every request of the application goes through these connections, with its own retries and time-outs.
+// Almost every request of the application goes through these connections, with its own retries and time-outs.
 void BindConnections(Container& container) {
   const auto monitor = MakeMonitor(container);
   const auto timeOuts = container.Create<TimeOutPolicyFactory>(

@@ -20,8 +20,8 @@ namespace qs::network {
 
 class AccountInUse;
 
-// The client that all REST clients share. A soft restart ends every wait for a record as cancelled: the record may
-// describe another game account, and the caller belongs to the run that has ended. The request itself continues,
+// The client that all REST clients share. A soft restart ends almost every wait for a record as cancelled: the record
+// may describe another game account, and the caller belongs to the run that has ended. The request itself continues,
 // because it may spend or collect something.
 class RestartAwareHttpClient final : public Object,
                                      public api::IHttpClient,

@@ -7,7 +7,7 @@ namespace qs::network::push {
 class IMessagingService {
  public:
   virtual ~IMessagingService() = default;
-  // Neither method waits for the result. Connect does not connect until the backend has sent a configuration.
+  // Neither method waits for the result. Connect does nothing if the backend has not sent a configuration yet.
   virtual void Connect() = 0;
   virtual void Disconnect() = 0;
 };

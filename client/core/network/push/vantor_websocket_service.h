@@ -15,7 +15,7 @@ class IVantorWebsocketService : public IMessagingEventService, public IDisposabl
  public:
   Event<> Connected;
   Event<> Disconnected;
-  Event<> Reconnected;  // raised after every Connected except the first
+  Event<> Reconnected;  // raised after every Connected except the first after Initialize
 
   // Called for every init response. Closes any previous connection.
   virtual void Initialize(std::shared_ptr<api::init::IWebSocketConfiguration> configuration) = 0;

@@ -16,7 +16,8 @@ enum class BezierControlPointMode {
   Mirrored,  // collinear and of equal length
 };
 
-// A path of cubic curves. Points are set in the local space of the spline's object and read back in world space.
+// A path of cubic curves. Control points are in the local space of the spline's object, points on the path in world
+// space.
 class BezierSpline : public Component {
  public:
   // t is the curve parameter over the whole spline: 0 is the first point, 1 the last.

@@ -12,8 +12,8 @@ class IScheduler;
 
 namespace qs::utils {
 
-// Uses a device kit's scheduler, and logs to the console when it starts and when its action has run. It keeps itself
-// alive and cannot be aborted.
+// Uses a device kit's scheduler, and logs to the console when it starts and when its action has run. The action runs
+// even if this object is gone, and cannot be aborted.
 class OrvkitDeferredCall final : public IDeferredCall {
  public:
   OrvkitDeferredCall(kit::IScheduler& scheduler, TimeSpan time, Action action);

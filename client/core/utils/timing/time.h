@@ -8,7 +8,7 @@
 
 namespace qs::utils {
 
-// The game clock, which follows the backend's time. Compare all start and end times with it.
+// The game clock, which follows the backend's time. Compare the backend's start and end times with it.
 class ITime {
  public:
   virtual ~ITime() = default;

@@ -73,7 +73,7 @@ class SettingsView final : public views::SubView {
                  std::shared_ptr<const localisation::LocalisedLanguages> languages);
   void SetupLanguagesSelector(const std::string& currentLanguageCode);
   void SetSupportButtonVisibility(bool isVisible);
-  // Covers the name until there is a profile.
+  // Covers the name.
   void ToggleLoader(bool isLoading);
 
   // Ends the wait for a submitted name.

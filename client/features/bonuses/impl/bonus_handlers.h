@@ -13,7 +13,7 @@
 
 namespace qs::bonuses {
 
-// Holds the bonus that has just arrived, which the model may not have received yet, and collects through the model.
+// Holds the bonus that has just arrived, and collects through the model.
 class ClaimBonusWrapper final : public IClaimBonusWrapper {
  public:
   ClaimBonusWrapper(std::shared_ptr<api::bonuses::IBonus> bonus, std::shared_ptr<IClaimBonusWrapper> ofModel)

@@ -11,7 +11,7 @@ namespace qs::bonuses {
 
 class IZarnelBonusModel;
 
-// Tells the player, once, that the stack of bonuses has reached its limit.
+// Tells the player that the stack of bonuses is full, and again whenever another bonus does not fit.
 class HoldAndSpinLimitHandler final : public popups::ListeningHandler {
  public:
   bool TryExecuteAction() override;

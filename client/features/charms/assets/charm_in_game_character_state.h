@@ -6,7 +6,7 @@ namespace qs::charms {
 enum class CharmInGameCharacterState {
   StartingInfo,      // just shown; its tooltip tells what it does
   MinimumBetLocked,  // the bet is too low to charge it
-  KeepSpinning,      // not charged at all yet
+  KeepSpinning,      // it has no charge, or the player has just chosen another bet
   Charging,
   Depleting,
   Charged,  // its boost runs

@@ -16,7 +16,7 @@ namespace qs::charms {
 
 class CharmCharacterAsset;
 
-// Loads the figures of charms, each in a bundle of its own, and unloads them with the screens that show them.
+// Loads the figures of charms, each in a bundle of its own. They stay loaded until a screen unloads them.
 class CharmsCharactersDownloadManager final : public Object, public ICharmsCharactersDownloadManager {
  public:
   // The screens that load characters.

@@ -8,7 +8,7 @@
 
 namespace qs::charms {
 
-// How many stars a charm's icon shows for its rarity.
+// The level of each rarity. A charm's icon shows one star more than this level.
 class CharmsRarityLevel final : public DataAsset {
  public:
   struct RarityLevel {

@@ -15,7 +15,7 @@ struct WrappedCharmBoost;
 // wins. Free spins and multipliers of rewards are allocated items.
 class CharmsBoostService final : public Object {
  public:
-  // Returns false if the boost has no duration.
+  // Returns false for a pack, which has no duration, and for an unknown boost.
   bool ActivateBoost(const WrappedCharmBoost& boost);
   void DeactivateBoost(const WrappedCharmBoost& boost);
 

@@ -42,7 +42,7 @@ class CharmsModel final : public Model, public ICharmsModel {
   CharmsModel();
   void Reset() override;
 
-  Event<> ActiveCharmUpdated;  // another charm is in the socket, or the backend has told its state again
+  Event<> ActiveCharmUpdated;  // another charm or none is in the socket, or the backend has told its state again
 
   bool IsFeatureEnabled() const override;
   bool HasAnyCharms() const override { return IsFeatureEnabled() && !_charms.empty(); }

@@ -16,7 +16,7 @@ class CharmsFragmentsModel;
 class CharmsModel;
 struct CharmsUpgradeResult;
 
-// One command opens each charms screen. A source location tells where the player came from: "lobby", "crm",
+// One command opens each charms screen. A source location tells where the player came from: "lobby", "Crm",
 // "slot/" and the game's id, "charms_hub", "FragmentReveal".
 
 class ShowFragmentsRevealViewCommand final : public Object {

@@ -64,7 +64,7 @@ class CollectablesManager final : public Object {
   std::optional<OpenedBoxes> Update(const api::collectables::IOpenedBoxResponse& response);
   std::optional<OpenedBoxes> Update(const api::collectables::IOpenedBoxesResponse& response);
 
-  // Null unless the reward waits for the player.
+  // Null until the player has received the reward.
   std::shared_ptr<api::shared::IUncollectedReward> GetUncollectedReward(const api::shared::IReward& reward) const;
   void Collect(const RewardList& rewards);
 

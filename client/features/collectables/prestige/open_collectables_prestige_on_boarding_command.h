@@ -8,8 +8,8 @@ namespace qs::collectables {
 class IOpenCollectablesPrestigeOnBoardingCommand {
  public:
   virtual ~IOpenCollectablesPrestigeOnBoardingCommand() = default;
-  // Called when the invitation has closed, with whether he has moved up. Another popup can take its place for a while:
-  // it then returns, and there is a second answer.
+  // `onAnswer` gets whether he has moved up, sometimes before the invitation closes. If another popup replaces the
+  // invitation for a while, it returns and answers again.
   virtual void Execute(Callback<bool> onAnswer) = 0;
 };
 

@@ -42,7 +42,7 @@ class CollectablesService final : public Object {
   const CollectablesManager& Data() const { return _store; }
 
   Task<> GetCollectables(CancellationToken token = {});
-  // Calls about an album throw before they send anything if the season lacks it, or if it has ended.
+  // Requests about an album, except ApplyWildcard, throw before they are sent if the album is unknown or has ended.
   Task<> GetBoxes(int albumId, CancellationToken token = {});
   Task<std::optional<OpenedBoxes>> OpenBox(int albumId, int tierId, CancellationToken token = {});
   Task<std::optional<OpenedBoxes>> OpenBoxes(int albumId, int tierId, int count, CancellationToken token = {});

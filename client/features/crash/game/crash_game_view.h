@@ -23,7 +23,7 @@ class ICrashGameView {
   Event<> CountdownStarted;  // for the next round
   Event<BetPlacedPayload> BetPlaced;
   Event<std::int64_t, bool> BetForNextRoundPressed;  // the wager, and whether it is a free game
-  Event<BetPlacedPayload> BetPlacedForNextRound;     // that round has begun
+  Event<BetPlacedPayload> BetPlacedForNextRound;     // the countdown to that round begins
 
   Event<RoundStartedPayload> RoundStarted;
   Event<CashOutPayload> CashOutPressed;

@@ -20,7 +20,7 @@ class CrashGameMultiplierGenerator;
 class CrashGameViewModel final {
  public:
   static constexpr int MaxPreviousResultCount = 10;
-  // Once the player has cashed out, the rest of a high round runs faster by this factor.
+  // After a cash-out, each second shortens the last part of the multiplier's curve by this many seconds.
   static constexpr float MultiplierIncrementRateAfterCashOut = 1.5f;
   static constexpr float SecondsToRestartGameCounter = 4;
   static constexpr float SecondsToRunGame = 1;

@@ -57,7 +57,7 @@ Routine CrashGameRunningView::RunGame(std::int64_t bet, bool isFreeGame, std::ve
     elapsed += SecondsOfFrame();
     co_yield Wait::NextFrame();
   }
-  End(_target);  // the curve never shows a target with more than two decimals
+  End(_target);  // the last rounded multiplier can be below the target
 }
 
 // While the connection is lost, a popup covers the button to cash out. A bet's flight waits until it has gone.

@@ -134,7 +134,7 @@ void CollectionAnimationModel::CreateCollectionAnimation(Payload payload, std::i
   _flyThroughPayload.Set(std::move(payload));
 }
 
-// The caller may wait for the callback, and may have locked the balance for this flight, so both are still handled.
+// Callers may await the callback, and counters must show the reward.
 void CollectionAnimationModel::Skip(const CollectionAnimationPayload& payload) {
   Log::Warn(this, "Animation target: {0} is not present on Dict, double-check if OnAnimationTargetsRemoved was called",
             payload.CollectionItemType);

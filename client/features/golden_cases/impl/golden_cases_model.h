@@ -39,7 +39,7 @@ class IUncollectedRewardsModel;
 namespace qs::golden_cases {
 
 // The player's chase on the backend. He buys a stage, picks one of its cases and wins its prize; the backend decides
-// which. A bought stage and an unclaimed prize outlast the chase.
+// which. An unclaimed prize outlasts the chase.
 class GoldenCasesModel final : public Model, public IGoldenCasesModel {
  public:
   static constexpr const char* kBundle = "goldencases";  // holds the templates of all screens

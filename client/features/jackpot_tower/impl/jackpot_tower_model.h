@@ -82,8 +82,8 @@ class JackpotTowerModel final : public Model, public IJackpotTowerModel {
   Task<> Startup();
   // Fetches the tower again without hiding it meanwhile.
   Task<> CatchUp();
-  // These throw if the request fails, and then leave the tower as it was. An answer without data counts as a failure.
-  // Only if the backend says that there is no tower, fetching it ends the event.
+  // These throw if the request fails, and then leave the tower as it was. An answer without data counts as a failure,
+  // except for CollectRewards. If the backend says that there is no tower, fetching it ends the event.
   Task<> Refresh(CancellationToken token = {});
   // Asks for the tower if the request fails, because the player may have paid for a run all the same.
   Task<> UnlockTower();

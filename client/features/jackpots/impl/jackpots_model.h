@@ -29,7 +29,7 @@ class JackpotsModel final : public Object, public IJackpotsModel {
   const std::shared_ptr<JackpotTickerUpdater>& TickersUpdater() const { return _ticker; }
   // Throws, and changes nothing, if an id repeats.
   void SetTemplates(const std::vector<std::shared_ptr<JackpotTemplate>>& templates);
-  // If the id is taken, these two log an error and keep the stored object.
+  // If the id is taken, these two log a warning and keep the stored object.
   void AddTemplate(std::shared_ptr<JackpotTemplate> jackpotTemplate);
   void AddJackpotGame(std::shared_ptr<IJackpotGame> game);
   void UpdateTickers(const std::vector<JackpotTickerUpdate>& updates, DateTime stamp);

@@ -29,7 +29,7 @@ class ILobbyTilesProvider {
 
   Event<> TilesCreated;  // at the end of Initialise, before the lobby opens
 
-  // Becomes true with the first init data, before any tile exists, and stays true.
+  // Turns true with the init data, before any tile exists. A soft restart resets it.
   virtual collections::IBindableProperty<bool>& GameTilesDataInitialised() = 0;
   virtual const IGameTilesDataReader& GameTilesData() const = 0;
   // Replaces all tiles. The loading screen calls it on every start and soft restart.

@@ -24,7 +24,8 @@ class IAttributionSdk {
   // A JSON object. "status" is "FOUND", "NOT_FOUND" or "ERROR", and "deepLink" has the link's parameters. One of these
   // is "is_deferred": the player has followed the link before he installed the client.
   Event<const std::string&> DeepLinkResolved;
-  // A flat JSON object that tells where the installation came from. Raised after every start.
+  // A flat JSON object that tells where the installation came from. Raised after the start, and at each return of the
+  // client to the foreground.
   Event<const std::string&> ConversionDataReceived;
   Event<const std::string&> ConversionDataFailed;  // the error
   // These tell how the client was opened this time.

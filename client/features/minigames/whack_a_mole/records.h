@@ -92,7 +92,7 @@ struct MissionGoal {
   bool operator==(const MissionGoal&) const = default;
 };
 
-// All that the home screen shows of the event's state.
+// What the home screen's map, milestone bar and mission goal show.
 struct HomeState {
   std::vector<std::int64_t> MapAmounts;  // one for each stage: the largest prize of its wheel
   std::vector<MapPointState> MapStates;  // one for each stage

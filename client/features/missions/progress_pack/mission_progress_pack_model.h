@@ -41,7 +41,7 @@ class IMissionProgressPackModel {
   virtual bool HasPaidForProgressPack() const = 0;
   virtual bool IsVipPlayer() const = 0;
 
-  virtual int UncollectedRewardsCount() const = 0;  // objectives whose rewards the player can claim
+  virtual int UncollectedRewardsCount() const = 0;  // one for each objective, also before the player has paid
   virtual std::int64_t TotalCoinRewardsAmount() const = 0;
   virtual RewardsByToken GetRewardsForTradedMissionObjectives() const = 0;
   virtual bool HasMissionObjectiveAllocatedItem(std::int64_t tokenId) const = 0;

@@ -23,7 +23,7 @@ struct SignedPayload {
   std::int64_t Token = 0;
   std::string SessionId;
   std::string Signature;
-  // The payload as the engine sent it, which the backend checks against the signature.
+  // The payload, rewritten by ClearJsonFloats. The backend checks it against the signature.
   std::string OriginalJson;
 };
 

@@ -18,7 +18,8 @@ class IGdprService {
 
   virtual ~IGdprService() = default;
 
-  // Raised after each backend response, with whether the player has also given the optional consent.
+  // Raised by CheckConsent, and when a response requires no more consent. Carries whether the player has also given the
+  // optional consent.
   Event<bool> ConsentUpdated;
 
   // Fulfilled when no more consent is needed; fails if the status cannot be determined. Concurrent callers share one

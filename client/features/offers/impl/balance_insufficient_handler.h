@@ -25,7 +25,7 @@ class IEngagementExtensionModel;
 class IOutOfCoinsAvailabilityHelper;
 
 // Handles a spin that the player cannot afford: shows a tutorial if one is due, then the out-of-coins popup. The popup
-// reopens for as long as it has free coins to give.
+// reopens for as long as it has a reward.
 class BalanceInsufficientHandler final : public slots::BaseHandler {
  public:
   BalanceInsufficientHandler();

@@ -27,7 +27,7 @@ class IAppStoreReceiptVerifier {
  public:
   virtual ~IAppStoreReceiptVerifier() = default;
 
-  // Returns the transaction to finish.
+  // Returns the purchase as the backend has accepted it.
   virtual Task<std::shared_ptr<const AppStoreBaseTransaction>> VerifyTransaction(
       std::shared_ptr<const AppStoreProduct> product, std::shared_ptr<const AppStoreTransaction> transaction) = 0;
   // For a purchase that was left unfinished. The product may be null. Returns all transactions that the backend has
@@ -48,7 +48,7 @@ class IAppStore {
  public:
   virtual ~IAppStore() = default;
 
-  // Each with a product id of the platform's store.
+  // Each with a product id of the platform's store, but PaymentRecovered with the backend's.
   Event<const std::string&> PaymentDeferred;  // it was bought, but not verified: see Resume
   Event<const std::vector<std::string>&> PaymentRecovered;
   Event<const std::string&> PaymentComplete;

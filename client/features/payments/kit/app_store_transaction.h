@@ -11,7 +11,7 @@ enum class AppStoreTransactionStatus { Unknown, Purchased, Pending };
 // Identifies a purchase. What the receipt verifier returns derives from it.
 struct AppStoreBaseTransaction {
   std::string TransactionId;
-  std::string ProductId;  // the platform store's
+  std::string ProductId;  // the platform store's, or the backend's for a resumed purchase
 
   virtual ~AppStoreBaseTransaction() = default;
 };

@@ -73,7 +73,8 @@ class IAppStoreEventNotifier {
   Event<const AppStoreErrorPtr&> OnResyncComplete;
 };
 
-// Sends requests to a native store, which answers each of them once through IAppStoreNativeCallbacks.
+// Sends requests to a native store, which answers through IAppStoreNativeCallbacks. An answer can get lost or come
+// twice.
 class IPurchasingNativeBridge {
  public:
   virtual ~IPurchasingNativeBridge() = default;

@@ -24,7 +24,7 @@ class IPaymentReceiptModel {
 
   // False while a slot game is playing.
   virtual bool ShouldShowPaymentReceipt() const = 0;
-  // True while the payments are being fetched, and after a failed fetch.
+  // True during a fetch and after a failed one, but false once two have failed in a row.
   virtual bool IsPaymentReceiptCallPending() const = 0;
   virtual const Payments& UnseenPayments() const = 0;
   // In the background: a failure shows no popup.

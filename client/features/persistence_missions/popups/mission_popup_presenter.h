@@ -75,8 +75,8 @@ class MissionPopupPresenter : public views::ClosablePresenter {
   // the reward for the latest milestone.
   virtual void OnRewardsArrived() = 0;
 
-  // Returns false if it failed, after the player has seen the error. If the popup closes meanwhile, the claim goes on
-  // and the orbs still open.
+  // Returns false if it failed, after the player has seen the error. If the popup closes meanwhile, the claim goes on,
+  // but opens no orbs.
   Task<bool> Claim(ObjectivePtr objective, Vector3 buttonPosition, bool opensOrbsAbove);
   // Replaces the popup by one for all rewards that wait. Without any, it just closes.
   void OfferWaitingRewards(const views::IManagedView& popup);

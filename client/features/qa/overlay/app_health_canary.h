@@ -10,7 +10,7 @@ bool ShowAppHealthCanary();
 // Returns false if there is no overlay. The profiling services keep running.
 bool HideAppHealthCanary();
 
-// Hides the overlay, stops and empties the profiling services, and resets the five-minute test.
+// Hides the overlay, disposes the profiling tools, and resets the five-minute test.
 void DisposeAppHealthCanary();
 
 }  // namespace qs::qa

@@ -23,7 +23,7 @@ class FrameStatistics {
   int CurrentFps() const { return _currentFps; }                    // of the last full second, also after a reset
   int NumberOfFramesLogged() const { return _numberOfFramesLogged; }
   float TotalSeconds() const { return _totalSeconds; }
-  // Infinite until a frame took measurable time.
+  // Infinite until a frame took measurable time, but 0 without frames.
   float AverageFps() const { return _numberOfFramesLogged == 0 ? 0 : _numberOfFramesLogged / _totalSeconds; }
   float FpsStandardDeviation() const;
 

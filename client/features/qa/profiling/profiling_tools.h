@@ -32,7 +32,7 @@ class ProfilingTools final : public Object {
   GarbageCollectionService GarbageCollections;
   BatteryService Battery;
 
-  // Forgets what was recorded or not yet saved, and stops measuring.
+  // Forgets the counters, stopwatches, timestamps and unsaved files. Measuring stops, but its figures stay.
   void Dispose();
 
  private:

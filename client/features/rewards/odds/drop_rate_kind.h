@@ -4,7 +4,7 @@
 
 namespace qs::rewards {
 
-// The rewards that players can tell apart in a list of odds. Each has its own icon and hint.
+// The rewards that players can tell apart in a list of odds. Each has its own icon.
 enum class DropRateKind {
   Unknown,
   Coins,

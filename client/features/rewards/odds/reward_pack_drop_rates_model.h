@@ -15,7 +15,7 @@ class IRewardPackDropRatesModel {
 
   Event<> Updated;
 
-  // In the backend's order. Survives a soft restart.
+  // In the backend's order.
   virtual const RewardPackDropRatesList& DropRates() const = 0;
   virtual Task<> GetRewardPackDropRates(std::vector<int> rewardPackIds) = 0;
 };

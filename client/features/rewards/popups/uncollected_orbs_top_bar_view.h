@@ -24,7 +24,7 @@ class UncollectedOrbsTopBarView : public views::SubView {
 
   void Initialize() override;
 
-  // Does nothing if the template has no text for it.
+  // Without a text in the template, only RewardsCount changes.
   void SetUncollectedRewardsCount(std::int64_t count);
   void SetVisible(bool isVisible);
   void SetButtonEnabled(bool isEnabled);

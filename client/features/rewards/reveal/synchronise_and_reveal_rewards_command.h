@@ -17,8 +17,8 @@ class ISynchroniseAndRevealRewardsCommand {
   virtual void Execute(RewardSeq rewards, Vector3 buttonPosition, CancellationToken token,
                        Action onComplete = nullptr) = 0;
 
-  // The same, then collects the source's uncollected rewards from the backend and reveals the packs among them. If
-  // that yields no packs, `onNothingToReveal` is called in place of `onRewardPackRevealStarted`.
+  // The same. If there are packs among the rewards, it then collects the source's uncollected rewards from the backend
+  // and reveals their packs. If that yields none, it calls `onNothingToReveal`, not `onRewardPackRevealStarted`.
   virtual void Execute(RewardSeq rewards, Vector3 buttonPosition, RewardSourceType source, CancellationToken token,
                        bool revealOrbsInPopupsUpper, Action onSynchroniseComplete = nullptr,
                        Action onRewardPackRevealStarted = nullptr, Action onNothingToReveal = nullptr) = 0;

@@ -86,7 +86,7 @@ struct Sprite2dCommand {
   bool DynamicSwitched = false;  // a skin has replaced the texture
   std::uint32_t ExVersion = 0;
   std::uint32_t ExStatus = 0;      // a QvxStatus
-  std::uint32_t ExPreviousId = 0;  // the element that it is drawn after; 0 is the front
+  std::uint32_t ExPreviousId = 0;  // the element that it is drawn after; 0 is the back
 
   void UpdateForDynamicTextures(std::uint32_t newHash, const Rectangle& newUVs);
   // Prepares the command for its next use.

@@ -18,7 +18,7 @@ class DeserializerAttributePack;
 // The files of a skeletal animation. The layer cannot play it, so an empty engine object takes its place.
 class SkeletonMaterial final : public Object {
  public:
-  // From a node of a scene file or an entry of a native manifest. Both log an error and return null if it has no hash
+  // From a node of a scene file or an entry of a native manifest. Both log a warning and return null if it has no hash
   // or does not name the files.
   static std::shared_ptr<SkeletonMaterial> Create(const DeserializerAttributePack& node, GameObject* factoryRoot,
                                                   const std::string& sceneFilePath);

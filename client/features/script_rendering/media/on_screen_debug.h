@@ -32,7 +32,7 @@ class OnScreenDebug final : public LayerPart<OnScreenDebug>, public IDragHandler
   // Whether such windows are visible.
   static inline bool Active = true;
 
-  // The parameters of a name's first report count.
+  // In a name's later reports, only TrueAverage and AlwaysDisplay count.
   void ReportDebugValue(const std::string& name, float value, const DisplayParams& parameters);
   void ReportDebugValue(const std::string& name, const std::string& text);
   // Changes neither the average nor the maximum.

@@ -28,7 +28,7 @@ class FactoryPool {
     _pool.pop_back();
     return item;
   }
-  // Never refuses: the caller asks for AtCapacity first.
+  // Never refuses, even at capacity.
   void Return(Item item) { _pool.push_back(std::move(item)); }
   bool AtCapacity() const { return static_cast<int>(_pool.size()) >= _capacity; }
 

@@ -18,7 +18,7 @@ class IBattlePassesModel {
   Event<> BattlePassNewStarscapesRankReached;
   Event<> BattlePassNewTutorialLevelReached;
 
-  // In the order in which they first arrived. Empty until GetStatus.
+  // In the order in which they first arrived. Empty until GetStatus or the first push.
   virtual const std::vector<std::shared_ptr<BattlePass>>& BattlePasses() const = 0;
   // Whether the last push about the star map's pass unlocked a tier. GetStatus clears it.
   virtual bool IsRankLevelUp() const = 0;

@@ -18,7 +18,7 @@ namespace qs::shop {
 class IQsDripPackage;
 struct DripPackageBlueprint;
 
-// Sells a package that pays out day by day, or lets its owner collect today's coins.
+// Sells a package that pays out day by day, or lets its owner collect a day's coins.
 class DripPackageShopTab final : public ShopBalanceView {
  public:
   using AnimationPayload = std::shared_ptr<effects::CollectionAnimationPayload>;

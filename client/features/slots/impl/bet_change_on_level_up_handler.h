@@ -27,7 +27,7 @@ namespace qs::slots {
 class IBetRestrictionsService;
 class ICurrentGameSession;
 
-// Unlocks the bets of a new level once the player spins manually, and shows a tutorial the first time.
+// Unlocks the bets of a new level once auto spin is off, and shows a tutorial the first time.
 class BetChangeOnLevelUpHandler final : public BaseHandler {
  public:
   BetChangeOnLevelUpHandler();

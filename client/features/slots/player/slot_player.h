@@ -27,7 +27,7 @@ class ISlotPlayer {
   virtual ~ISlotPlayer() = default;
 
   Event<> PlayStarted;
-  Event<> PlayEnded;           // after a round, unless an auto spin follows
+  Event<> PlayEnded;           // after a cash-out, and after a round if no auto spin or next bet waits
   Event<> PlayFeatureStarted;  // a bonus round
   Event<> PlayFeatureEnded;
   Event<SpinStartedPayload> SpinStarted;

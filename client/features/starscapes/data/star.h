@@ -56,7 +56,7 @@ class Star final : public Object {
   StarType Type() const { return _type; }
   StarStatus Status() const { return _status; }
   bool IsCompleted() const { return _status == StarStatus::Completed; }
-  // Whether the player could buy one of its planets.
+  // Whether the gems pay for one of its planets, bought or not.
   bool AreGemsSufficient() const { return _areGemsSufficient; }
   // The backend's counts. A purchase doesn't change them.
   int CompletedPlanets() const { return _completedPlanets; }

@@ -15,7 +15,7 @@ namespace qs::starscapes {
 class IStarscapesHomeModel;
 class IStarscapesOnBoardingModel;
 
-// Shows the introduction once. It waits while the tutorial for new players is active.
+// Shows the introduction once. It waits until the first-time experience is switched off.
 class StarscapesOnBoardingHandler final : public Object, public popups::IHandler {
  public:
   bool TryExecuteAction() override;

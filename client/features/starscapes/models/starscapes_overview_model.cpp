@@ -34,7 +34,7 @@ Task<> StarscapesOverviewModel::Load(int request) {
   } catch (const OperationCancelledException&) {
     throw;
   } catch (...) {
-    // Without a response, the badge stays off.
+    // Without a response, the badge is off.
   }
   if (request == _latestRequest) _areGemsSufficient.Set(canPurchase);
 }

@@ -18,7 +18,7 @@ namespace qs::starscapes {
 
 class StarscapesHomeModel;
 
-// Asks the backend again whenever the gems change.
+// Asks the backend again whenever the gems change, if any are left.
 class StarscapesOverviewModel final : public Model, public IStarscapesOverviewModel {
  public:
   void Initialize() override;

@@ -22,7 +22,7 @@ class StarscapesProviderModel final : public app::BaseFeatureModel<IStarscapesPr
   void OnInitData(const std::shared_ptr<api::init::IInitData>& data);
 
   network::IDataRouterService& _router = Inject<network::IDataRouterService>();
-  std::string _v2Url;  // from the first init data of the run
+  std::string _v2Url;  // from the program's first init data
 };
 
 }  // namespace qs::starscapes

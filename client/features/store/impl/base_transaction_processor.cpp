@@ -13,7 +13,7 @@
 namespace qs::store {
 namespace {
 
-// The upsale shows an offer on as many reels as it has awards.
+// The upsale has three reels, and shows three values on each.
 bool FitsReels(const payments::UpsaleOffer& offer) {
   const auto& awards = offer.Offer().UpsaleAwards;
   return awards.size() == BaseTransactionProcessor::MaximumUpsaleAwardsAllowed &&

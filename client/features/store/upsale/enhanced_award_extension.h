@@ -20,7 +20,7 @@ namespace qs::store {
 struct EnhancedAwardExtension {
   static std::int64_t GetTotalAward(const std::shared_ptr<api::shared::IAward>& award,
                                     api::payments::IEnhancement& enhancement);
-  // What an upsale has brought of one type.
+  // What the first of an upsale's awards of this type has brought.
   static std::int64_t GetTotalAward(const std::vector<std::shared_ptr<api::payments::IUpsaleAwardsInfo>>& awards,
                                     api::shared::AwardType type);
   // Without reward packs.

@@ -20,7 +20,7 @@ class BaseIncrementalCurrencyComponent;
 namespace qs::topbar {
 
 // Coins and gems share one place on the bar, so their changes are counted one after another, with a pause to read each.
-// During a game the coins stay visible and nothing is queued. The animator decides which currency is visible.
+// During a round the coins stay visible and nothing is queued. The animator decides which currency is visible.
 class TopBarCurrenciesDisplay final : public Object {
  public:
   using Counter = widgets::BaseIncrementalCurrencyComponent;

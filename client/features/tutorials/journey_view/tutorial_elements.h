@@ -39,7 +39,7 @@ class HidableTutorialElement final : public TutorialElement {
 
 // The screen that owns the element decides when the tutorial moves on:
 //
-//   Element->ElementActivated += {this, &TierRewardsView::WaitForFrenzy};
+//   Element->ElementActivated += {this, &RewardsView::AdvanceFrenzyTutorial};
 //   if (Element->IsActive()) Element->ProgressTutorialStep();
 class ProgressableTutorialElement final : public TutorialElement, public IProgressableTutorialElement {
  public:

@@ -29,8 +29,8 @@ namespace qs::tutorials {
 class ITutorialManager;
 class ITutorialV3Model;
 
-// The presenter of every tutorial popup: decides when it closes, and pauses the game meanwhile. A popup that shows
-// something more derives from it, and gets its own view with ViewAs:
+// The presenter of every tutorial popup: decides when it closes, and usually pauses the game meanwhile. A popup that
+// shows something more derives from it, and gets its own view with ViewAs:
 //
 //   void WelcomeBonusTutorialPresenter::Initialize() {
 //     BaseTutorialPresenter::Initialize();

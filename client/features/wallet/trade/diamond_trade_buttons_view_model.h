@@ -14,7 +14,7 @@ enum class DiamondTradeActionType {
   DailyWheelRespin
 };
 
-// Where a trade is offered, as analytics events name it.
+// Where a trade is offered, as analytics events name it. The first is also the display type of its trade.
 struct TradingLocations {
   static constexpr const char* PremiumMission = "premium_mission";
   static constexpr const char* MissionChase = "mission_chase";

@@ -8,7 +8,7 @@ namespace qs::errors {
 namespace {
 
 // Converts a C++ frame such as "qs::store::ShopModel::Load(int)" to the dotted form in which the device and its
-// libraries write theirs: "vendor.store.ShopModel.Load".
+// libraries write theirs: "qs.store.ShopModel.Load".
 std::string WithStops(const std::string& frame) {
   if (frame.find("::") == std::string::npos) return frame;
   const std::string name = ReplaceAll(frame, "(anonymous namespace)::", "");

@@ -37,7 +37,7 @@ class LayerHistory : public Object {
   std::shared_ptr<ViewData> _last;  // null while the layer is empty
 };
 
-// Holds each view once, at its first position, with its latest request.
+// A view that is remembered again keeps its position, with the latest request.
 class QuellstarLayerHistory final : public LayerHistory {
  public:
   using LayerHistory::LayerHistory;

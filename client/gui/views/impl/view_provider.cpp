@@ -43,7 +43,7 @@ ViewProvider::NewView ViewProvider::Load(Order order) {
   co_return co_await Create(_assetBundles.LoadAsset<GameObject>(chosen.Path), order);
 }
 
-// Input is blocked until creation of the view has started, with or without its skin.
+// Input is blocked until the view's creation, or its load without the skin, has started.
 ViewProvider::NewView ViewProvider::LoadOverFrames(Template chosen, Order order) {
   std::optional<NewView> creating;
   {

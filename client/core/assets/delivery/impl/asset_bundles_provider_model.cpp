@@ -123,7 +123,6 @@ Task<> AssetBundlesProviderModel::DownloadUntilThere(std::string bundleGroup, st
   return FetchUntilThere({std::move(bundleGroup), std::move(bundleName), false}, {});
 }
 
-// A soft restart does not cancel a running download: the new run joins it.
 Task<> AssetBundlesProviderModel::FetchUntilThere(Wanted bundle, ProgressSink progress) {
   const CancellationToken run = _run.Token();
   try {

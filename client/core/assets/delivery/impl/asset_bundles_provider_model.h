@@ -27,7 +27,8 @@ class IAssetBundlesService;
 
 class AssetBundlesProviderModel final : public Model, public IAssetBundlesProviderModel {
  public:
-  // Deletes the cached bundles if another version of the application or the engine has downloaded them.
+  // Deletes the cached bundles, except the lobby's, if another version of the application or the engine has downloaded
+  // them.
   AssetBundlesProviderModel();
   void Initialize() override;
   void Reset() override;

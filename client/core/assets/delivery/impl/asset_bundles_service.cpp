@@ -173,7 +173,7 @@ bool AssetBundlesService::AreBundlesLoaded(const std::vector<std::string>& bundl
 
 AssetSourcePtr AssetBundlesService::RegisterSource(const std::string& bundleName, const std::string& url,
                                                    const std::string& group) {
-  // An empty URL would count as a local file, and a prefetch of a local file always succeeds.
+  // A group without a base path gives an empty URL.
   if (url.empty()) throw AssetSourceNotFoundException(bundleName);
   if (auto known = GetBundleSource(url)) return known;
   const auto source = std::make_shared<BundleSource>(

@@ -27,7 +27,7 @@ class IQuellstarWebCacheReader;
 // arrives in a bundle, and is exchanged for an access token. Both are kept in memory only.
 class GoogleStorageAuthenticationManager final : public Object {
  public:
-  // Completes at once unless the bundles currently come from cloud storage. Nothing is retried.
+  // Completes at once unless the bundles currently come from cloud storage.
   Task<> Authenticate(CancellationToken token = {});
 
  private:

@@ -145,7 +145,7 @@ void WebSocketClient::RequireCurrent(const Attempt& attempt) const {
   if (_connectionSource != attempt) throw OperationCancelledException();
 }
 
-// Closes the old connection. It is then reused for the same URL, and disposed if the URL has changed.
+// Closes the old connection if it is open. It is reused for the same URL, else disposed.
 Task<> WebSocketClient::EndFormerConnection() {
   if (!_webSocket) co_return;
   const auto former = _webSocket;

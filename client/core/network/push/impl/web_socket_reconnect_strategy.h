@@ -17,7 +17,7 @@ namespace qs::network::push {
 class IReconnectDelayTime;
 class IWebSocketClient;
 
-// Reopens a lost connection once the device has a network. The delay grows with each failure.
+// Reopens a lost connection once the device has a network. The delay grows with each failure to open it.
 class WebSocketReconnectStrategy final : public Object {
  public:
   WebSocketReconnectStrategy(std::shared_ptr<IReconnectDelayTime> delayTime, std::shared_ptr<IDevice> device,

@@ -9,7 +9,7 @@
 
 namespace qs::account {
 
-// The backend refused to link or unlink an account. Has the message of its cause.
+// A request to link or unlink an account failed. Has the message of its cause.
 class SocialSignInServiceException final : public ExceptionOf<SocialSignInServiceException>,
                                            public ISocialAccountException {
  public:

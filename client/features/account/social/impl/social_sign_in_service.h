@@ -41,7 +41,7 @@ class SocialSignInService final : public Object {
   Task<SocialAccountDetails> RefreshConnectedAccounts();
 
   // Fails with a ConflictedAccountsException if the account belongs to another game account. It then stays signed in on
-  // the device, for Migrate. Fails with a SocialSignInServiceException if the backend refuses.
+  // the device, for Migrate. Fails with a SocialSignInServiceException if the request fails.
   std::shared_ptr<IPromise<BonusPtr, PlayerPtr>> SignIn(AccountType type);
   // Keeps one of the two game accounts of a conflict that this service has reported.
   Task<std::shared_ptr<api::social_networks::IMigrationResponse>> Migrate(std::int64_t gameAccountIdToKeep);

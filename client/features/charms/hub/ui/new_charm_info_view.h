@@ -9,7 +9,7 @@
 
 namespace qs::charms {
 
-// How far the player is on the way to the next use of a charm, or to the charm itself.
+// How far the player is on the way to the next level or use of a charm, or to the charm itself.
 struct CharmProgress {
   int Fragments = 0;
   int FragmentsNeeded = 0;

@@ -18,8 +18,8 @@ class CharmChargingCompleteViewModel;
 class CharmsBoostRewardsMultiplierModel;
 class CharmsModel;
 
-// Shows what boosts bring, at the end of the round that earned it. While the popup about the full charge is open,
-// everything waits.
+// Shows the rewards of a full charge at once, and those of a boost at the end of the round. While the popup about the
+// full charge is open, everything waits.
 class CharmGameRewardsPresenter final : public views::BasePresenter<CharmGameRewardsView> {
  public:
   void Initialize() override;

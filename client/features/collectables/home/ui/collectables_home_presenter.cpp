@@ -266,7 +266,7 @@ void CollectablesHomePresenter::ShowWildcards() {
 }
 
 void CollectablesHomePresenter::ShowItem(std::shared_ptr<Item> item) {
-  if (!_levelRewards.empty()) return;  // they are about to be shown, and would be lost with the home
+  if (!_levelRewards.empty()) return;  // the home is about to show them, so it must stay open
   ViewManagerCollectablesHomeExtensions::ShowCollectablesItemsView(_viewManager, std::move(item));
 }
 

@@ -28,7 +28,7 @@ void CollectablesItemDetailView::SetupView(std::shared_ptr<const CollectablesIte
   PrestigeButton->Clicked += {this, [this] { PrestigeClicked(); }};
   PrestigeButton->Owner().SetActive(_set->CanPlayerUpgradeToPrestige);
   HeaderText->SetText(_texts.Translate(DetailKey("HEADER", index)));
-  // Each update of the card also raises the two other events, before this one.
+  // Each status update raises this event last, so one listener is enough.
   _item->StatusUpdated += {this, &CollectablesItemDetailView::RefreshItem};
 }
 

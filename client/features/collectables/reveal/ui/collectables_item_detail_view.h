@@ -52,7 +52,7 @@ class CollectablesItemDetailView final : public views::BaseView {
   void SetupView(std::shared_ptr<const CollectablesItemsDetailViewConfiguration> set, int index);
   bool IsCurrentItemCompleted() const;
 
-  // These refresh the page and show a new level, which the player sees once.
+  // The first two refresh the page and show a new level, which the player sees once.
   void ShowItem();
   Task<> PlayShowAnimation(bool isForward);
   Task<> PlayHideAnimation(bool isForward);

@@ -32,7 +32,7 @@ class CrashGameRoundsProvider final : public Model {
   // Whether the client may invent them if none come.
   bool IsPlayersFailSafeEnabled() const;
 
-  // Of the last push.
+  // The last that were pushed or generated.
   const CrashGameRounds& Rounds() const { return _rounds; }
   void ClearRounds() { _rounds.clear(); }
   void GenerateRoundsLocally(const std::vector<std::int64_t>& bets);

@@ -37,7 +37,7 @@ struct CrashGameSession {
   int GameId = 0;
 };
 
-// The crash game's requests. Those about bets and history are signed; a bet's answer brings the new balance.
+// The crash game's requests. Those that record something are signed; a bet's answer brings the new balance.
 class CrashGameService final : public Object {
  public:
   // Of the last GetCrashHistory.

@@ -48,7 +48,7 @@ class CrmItem : public Object, public ICrmItem {
   // Whether it has been due for so long that it must not be shown any more.
   bool IsOverdue() const;
   bool HasListeners() const;
-  // Whether its listeners have it, or had it until its end.
+  // Whether its listeners have it, or it has ended.
   bool IsReleased() const { return _state != State::Pending; }
   bool IsClosed() const { return _state == State::Closed; }
   // Also if its time is up, which leaves it with its listeners.
@@ -133,8 +133,8 @@ class CrmPopupItem final : public CrmItem {
   CrmQueue& _queue;
 };
 
-// A banner or a tile. It stays until the backend withdraws it, so the secondary actions only report what the player
-// does with the popup that it opens.
+// A banner or a tile. It stays when its popup closes, so the secondary actions only report what the player does with
+// that popup.
 class CrmBoardItem final : public CrmItem {
  public:
   CrmBoardItem(Origin origin, CrmBoard& board) : CrmItem(std::move(origin)), _board(board) {}

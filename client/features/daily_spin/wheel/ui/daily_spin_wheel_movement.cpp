@@ -48,7 +48,7 @@ Routine DailySpinWheelMovement::SpinToTarget() {
   Land();
 }
 
-// Turns forwards at least once, or backwards at least twice.
+// Adds a turn forwards, or two backwards.
 void DailySpinWheelMovement::Land() {
   _targetAngle += _rotationSpeed > 0 ? FullRotation : -2 * FullRotation;
   const Vector3 start = Rect().LocalEuler();

@@ -186,7 +186,7 @@ void DailySupremeSpinPresenter::OnPurchaseSuccess(const store::TransactionResult
   if (const auto multiplier = TakeMultiplier(id)) {
     _multiplierSupremeValue = std::to_string(*multiplier);
   } else {
-    // If the same error shows already, the callback is dropped.
+    // If the same error shows already, the callback may be dropped.
     ShowCloseButton();
     _errorReporter.Report(Error::GenericError(), {this, &DailySupremeSpinPresenter::CloseView});
   }

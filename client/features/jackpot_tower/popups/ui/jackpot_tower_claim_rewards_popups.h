@@ -43,7 +43,7 @@ class JackpotTowerClaimRewardsWithExitView final : public JackpotTowerClaimRewar
 
 class JackpotTowerExpiredRewardsView final : public JackpotTowerClaimRewardsView {};
 
-// Ends a run: collects its rewards and flies them to their counters. Then the popup closes, and its opener goes on.
+// Ends a run: collects its rewards and flies them to their counters. Then the popup runs OnClaimCallback and closes.
 class JackpotTowerClaimRewardsBasePresenter : public rewards::UncollectedRewardsPresenter<JackpotTowerClaimRewardsView>,
                                               public views::IPayloadReceiver<JackpotTowerClaimRewardsPayload> {
  public:

@@ -9,7 +9,7 @@
 
 namespace qs::liveops {
 
-// What the player had when his screen opened.
+// What the panel has to show.
 struct LateralPanelConfig {
   std::shared_ptr<const ILiveOpsModel::EventList> ActiveEvents;  // may be null
   bool HasActiveEvents = false;

@@ -273,7 +273,7 @@ TEST_F(TileMissionsTest, ATimedObjectiveCountsDownUntilItExpiresOrTheTileCloses)
 }
 
 TEST_F(TileMissionsTest, ThePremiumInfoLocksOutsideTapsUntilItIsClosed) {
-  // Disconnects the presenter, because the info popup's class is not built.
+  // Disconnects the presenter, which would open the popup.
   view.ShowPremiumMissionInfoPopUp.Clear();
   int requests = 0;
   view.ShowPremiumMissionInfoPopUp += [&] { ++requests; };

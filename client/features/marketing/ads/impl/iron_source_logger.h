@@ -9,7 +9,7 @@
 
 namespace qs::marketing {
 
-// Logs every ad mediation event, for testers.
+// Logs the ad mediation's events, for testers.
 class IronSourceLogger final : public Model {
  public:
   using Interfaces = TypeList<>;

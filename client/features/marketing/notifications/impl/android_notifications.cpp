@@ -103,7 +103,7 @@ bool AndroidNotifications::Try(const std::function<void()>& call) const {
   }
 }
 
-// Asked with every init data, so a failure that got through would keep the player out of the game.
+// Asked when the init data arrives, so an uncaught exception would keep the player out of the game.
 int AndroidNotifications::GetPermissionStatus(const std::string& channelId) const {
   int status = kNoPermissionStatus;
   Try([&] { status = AskPermissionStatus(channelId); });

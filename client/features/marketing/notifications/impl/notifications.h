@@ -22,7 +22,7 @@ class INotifications {
   virtual void SetEnabled(bool isEnabled) = 0;
   virtual bool UseBigAsk() const = 0;
   virtual void SetUseBigAsk(bool isUsed) = 0;
-  // Registers for push messages. Returns false if the registration could not start.
+  // Registers for push messages. Returns false if it has not tried.
   virtual bool Initialize() = 0;
   virtual std::string RegistrationId() const = 0;
   virtual int Badge() const = 0;

@@ -101,7 +101,7 @@ void MissionsPresenter::ShowTimeLeft() {
   View().SetMissionTimeLeft(_missions.MissionsExpirationTime().Value() - _application.ServerTime());
 }
 
-// The missions are not updated when the time for the mission chase runs out.
+// The update of the missions can come up to a second after the mission chase has expired.
 void MissionsPresenter::OnTimeChanged(float) {
   ShowTimeLeft();
   if (_shown.MissionChase && _missionChase.HasMissionChaseExpired()) RefreshMissionsList();

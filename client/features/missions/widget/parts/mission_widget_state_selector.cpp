@@ -12,7 +12,7 @@ void MissionWidgetStateSelector::Initialize(const std::string& displayType, bool
   _selected = &Select(isTimedObjective);
 }
 
-// In portrait there is only room for the look of daily missions.
+// In portrait there is only room for the looks of frenzies and daily missions.
 MissionWidgetProperties& MissionWidgetStateSelector::Select(bool isTimedObjective) const {
   if (_missionDisplayType == MissionDisplayType::TiersFrenzyMission) return *Frenzy;
   if (_isPortraitGame) return *Daily;

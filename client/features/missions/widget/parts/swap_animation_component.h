@@ -30,7 +30,7 @@ class SwapAnimationComponent final : public Component {
   void StopSwapRoutine();
   Routine WaitAndTriggerSwapAnimation(float idleSeconds, const char* completed);
 
-  CurrentAnimation _currentAnimation = CurrentAnimation::ToObjective;  // what is shown until the next swap
+  CurrentAnimation _currentAnimation = CurrentAnimation::ToObjective;  // where the next swap leads
   std::shared_ptr<views::TransitionAnimationUtility> _transitions;
   RoutineHandle _swapRoutine;
 };

@@ -9,7 +9,7 @@
 
 namespace qs::native_slots {
 
-// Notes in an unpacked folder which version of the archive it holds.
+// Not used yet. Saves an archive's version in its unpacked folder.
 class TolvarHashStorage {
  public:
   // Does nothing if the folder does not exist.

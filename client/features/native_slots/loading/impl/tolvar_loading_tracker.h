@@ -10,7 +10,7 @@
 
 namespace qs::native_slots {
 
-// Marks each running load with a file, so that the next start can tell which one was interrupted.
+// Not used yet. Marks a running load with a file, so that the next start can tell which one was interrupted.
 class TolvarLoadingTracker {
  public:
   explicit TolvarLoadingTracker(std::string loadingsFolder) : _loadingsFolder(std::move(loadingsFolder)) {}

@@ -6,7 +6,7 @@
 
 namespace qs::native_slots {
 
-// Remembers which games were played last, as one file a game.
+// Not used yet. Remembers which games were played last, as one file a game.
 class TolvarSessionTracker {
  public:
   explicit TolvarSessionTracker(std::string sessionsFolder) : _sessionsFolder(std::move(sessionsFolder)) {}

@@ -44,7 +44,7 @@ void DealsMenuNotificationModel::OnUserChanged() {
   _store.AddOrUpdateKeyAndValue(kAccountKey, _user.GameAccountId());
 }
 
-// An offer that the player opened long ago counts as new again.
+// An offer that came long ago counts as new again, even if the player has just opened it.
 void DealsMenuNotificationModel::OnFlagsAvailable(bool areAvailable) {
   if (!areAvailable) return;
   const int hours =

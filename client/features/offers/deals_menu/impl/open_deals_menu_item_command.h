@@ -31,8 +31,8 @@ class OpenDealsMenuItemCommand final : public app::DisposableCommand, public IOp
  private:
   void OpenFeature(const std::shared_ptr<crm::ICrmItem>& item);
   void OpenWheel(const std::shared_ptr<crm::ICrmItem>& item);
-  // Returns the command that opens the item's feature. The offer ends only once the screen is open, so that the player
-  // can try again after a failure.
+  // Returns the command that opens the item's feature. An offer that pays nothing ends only once the screen is open, so
+  // that the player can try again after a failure.
   template <class Command>
   std::shared_ptr<Command> CommandFor(const std::shared_ptr<crm::ICrmItem>& item);
   Task<> ShowPopup(std::shared_ptr<crm::ICrmItem> item);

@@ -60,7 +60,7 @@ void EngagementExtensionModel::OnUIStateChanged(std::shared_ptr<const app::State
 
 void EngagementExtensionModel::OnBalanceChanged(std::int64_t balance) {
   if (_location == Location::Lobby) Spawn(FollowBalanceInLobby(balance));
-  PurchaseCompleted();  // only a purchase changes the coins while the shop is open
+  PurchaseCompleted();  // coins that come while the shop is open count as bought
 }
 
 Task<> EngagementExtensionModel::FollowBalanceInLobby(std::int64_t balance) {

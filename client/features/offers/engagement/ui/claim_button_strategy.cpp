@@ -25,7 +25,7 @@ void ClaimForOutOfCoinsV3::OnChanged() {
   if (!_isCollecting) Update();
 }
 
-// While the player holds a free spin, the bar of free spins has this place.
+// While the player holds a free spin, changes to the free coins are not shown.
 void ClaimForOutOfCoinsV3::Update() {
   if (_outOfCoins.FreeSpinToken()) return;
   Show(_outOfCoins.IsOutOfCoinsBonusReady(), _outOfCoins.IsOutOfCoinsBonusCollectionEnabled());

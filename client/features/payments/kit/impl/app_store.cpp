@@ -58,7 +58,7 @@ void AppStore::ChangeState(AppStoreState state) {
   const AppStoreState from = std::exchange(_state, state);
   Log::Debug(this, "TryUpdateState from {0} to {1} SUCCESS", EnumName(from), EnumName(state));
   _storeEvents.LogEventTryUpdateState(EnumName(from), EnumName(state));
-  if (state == AppStoreState::Fetching) return;  // it ends in the idle state in which it began
+  if (state == AppStoreState::Fetching) return;  // it says nothing about the purchases
   const bool hasPendingPurchases = state == AppStoreState::Deferred;
   if (std::exchange(_hasPendingPurchases, hasPendingPurchases) == hasPendingPurchases) return;
   Raise(DeferredPurchasesChanged, hasPendingPurchases);

@@ -75,7 +75,7 @@ class TierRewardsModel final : public Model, public ITierRewardsModel {
   bool _isHeadStartInProgress = false;
   std::optional<int> _serverTierId;
 
-  // The highest milestone reached, and the count, when the uncollected rewards were last updated.
+  // When the uncollected rewards were last updated: the highest reached milestone that they covered, and the count.
   std::int64_t _unlockedMilestonePoints = 0;
   std::int64_t _listedPoints = 0;  // the list has the rewards of all milestones up to here
   int _savedUncollectedCount = 0;

@@ -17,7 +17,7 @@ class RenderList {
 
   // The memory is kept for the next frame, which mostly has the same elements.
   void Reset();
-  // Inserts the element behind the previous one, or moves it there. Returns false if the list lacks the previous one.
+  // Inserts the element after the previous one, or moves it there. Returns false if the list lacks the previous one.
   bool Insert(std::uint32_t element, std::uint32_t previous, ObjectType type);
   // Appends the element, or moves it to the end.
   void PushBack(std::uint32_t element, ObjectType type);

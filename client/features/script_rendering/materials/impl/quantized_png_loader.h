@@ -19,8 +19,8 @@ struct PNGContainer {
 
 // Reads the PNG files of script games: 8-bit palette images whose rows are unfiltered, whatever their filter bytes say.
 struct QuantizedPNGLoader {
-  // Logs an error and returns nullopt if it is no PNG file. Throws FormatException if it is damaged, and IoException if
-  // it is missing.
+  // Logs a warning and returns nullopt if it is no PNG file. Throws FormatException if it is damaged, and IoException
+  // if it is missing.
   static std::optional<PNGContainer> LoadFromPath(const std::string& path);
   static std::optional<PNGContainer> Load(BufferedFileStream& file);
 };

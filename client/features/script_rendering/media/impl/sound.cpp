@@ -49,7 +49,7 @@ void Sound::Play(const SoundCommand& command, bool masterMute) {
   _engineRef->SetName(Format("Sound_{0}_{1}", _id, _materialId));
   _audioSource->Clip = GetActiveClip(_materialId);
   SetVolume(command, masterMute);
-  if (!_audioSource->Clip) return;  // the next update ends the playback
+  if (!_audioSource->Clip) return;  // the next update ends the playback, unless it loops
   _audioSource->Loop = _looping;
   _audioSource->SetEnabled(true);
   _audioSource->Play();

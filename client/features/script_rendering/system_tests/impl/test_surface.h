@@ -25,7 +25,7 @@ class TestSurface {
   Handle<MeshRenderer> _renderer;
 };
 
-// Goes through the keys of the game's materials. Returns the next one that fits, or nullopt if there is no other.
+// Goes through the keys of the game's materials. Returns the next one that fits, or nullopt if there is none.
 class MaterialSteps {
  public:
   std::optional<std::uint32_t> Next(int direction, const std::function<bool(std::uint32_t)>& fits);

@@ -8,7 +8,7 @@ class PellacorLoadingException : public ExceptionOf<PellacorLoadingException, Fa
   using ExceptionOf::ExceptionOf;
 };
 
-// The game could not resume the round that the last session left unfinished. It still opens.
+// The game could not resume the round that the last session left unfinished. It may still open.
 class PellacorRecoveryException : public ExceptionOf<PellacorRecoveryException, FatalPellacorException> {
   using ExceptionOf::ExceptionOf;
 };

@@ -13,7 +13,7 @@ class IPellacorEvents;
 class PellacorConnectivityHandler;
 struct ErrorPayload;
 
-// Reports the errors of a game that has loaded. Those before are the loader's.
+// Reports a game's errors. During loading, only a connection timeout: the loader handles the rest.
 class PellacorErrorHandler final : public Object {
  public:
   PellacorErrorHandler(IPellacorEvents& events, std::shared_ptr<IPellacorAnalyticsService> analytics,

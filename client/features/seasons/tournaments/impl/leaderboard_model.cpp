@@ -15,7 +15,7 @@
 namespace qs::seasons {
 namespace {
 
-// The player's group in the last leaderboard that the client has shown, and the game account to which it belongs.
+// The player's group in the last leaderboard that the client has received, and the game account to which it belongs.
 constexpr const char* kGroupKey = "TournamentGroupId";
 constexpr const char* kGroupAccountKey = "TournamentGroupAccount";
 

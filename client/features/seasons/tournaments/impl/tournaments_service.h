@@ -34,7 +34,7 @@ class TournamentsService final : public Object {
 
   // In the order in which they were configured.
   const std::vector<std::shared_ptr<Tournament>>& Tournaments() const { return _tournaments; }
-  // The prizes that wait for the player, the oldest first. Can hold two records of the same prize.
+  // The prizes that wait for the player, the oldest first.
   const std::vector<Win>& UncollectedWins() const { return _wins; }
 
   Task<> CollectWin(Win win);

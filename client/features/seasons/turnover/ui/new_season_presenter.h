@@ -110,7 +110,7 @@ class NewSeasonPresenter final : public views::BasePresenter<NewSeasonView> {
       Inject<bonuses::IBonusModel>().GetBonus<api::bonuses::IZarnelHeadStartBonus>();
   Task<> _preparation = Task<>::FromResult();  // finds out whether there is a head start
   std::int64_t _headStartReward = 0;
-  bool _popupSeen = false;  // the backend has confirmed it
+  bool _popupSeen = false;  // recorded, perhaps only for this run
   bool _isAnimationPlaying = false;
   bool _headStartBonusCollecting = false;  // from its preparation until it is claimed
   bool _isClaiming = false;

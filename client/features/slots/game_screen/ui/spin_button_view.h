@@ -22,7 +22,7 @@ class SpinButtonView final : public Component {
   };
 
   Event<> SpinClicked;
-  // Raised when the hold time has passed, and again on release unless the face has changed meanwhile.
+  // Raised once, when the button has been held long enough.
   Event<> AutoSpinToggled;
 
   RecordList<ItemByState> ButtonByState{"_buttonByState"};
@@ -47,8 +47,8 @@ class SpinButtonView final : public Component {
   const ItemByState* _currentState = nullptr;
   bool _isInteractable = true;
   widgets::RestAfterTap _rest;
-  std::optional<DateTime> _clickStamp;  // set from an accepted press until its release
-  bool _clicking = false;               // the press has not toggled auto spin yet
+  std::optional<DateTime> _clickStamp;  // of a press that has had no effect yet
+  bool _clicking = false;               // there is such a press
 };
 
 }  // namespace qs::slots

@@ -72,7 +72,7 @@ void GamesStorage::IndexGames() {
   }
 }
 
-// The lobby shows only the first category.
+// Only those of the first category.
 void GamesStorage::StoreSubcategories(api::games::IGamesResponse& response) {
   _subcategories.clear();
   if (response.GameCategories.empty() || !response.GameCategories.front()) return;

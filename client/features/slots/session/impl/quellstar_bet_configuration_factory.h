@@ -11,7 +11,7 @@ namespace qs::slots {
 // Raises the suggested starting bet to what the player's daily mission for that game requires.
 class QuellstarBetConfigurationFactory final : public BetConfigurationFactory {
  public:
-  bool IsLoadingFromMissionView = false;  // the mission counts only while this is set
+  bool IsLoadingFromMissionView = false;  // set by every opening of a game
 
  private:
   std::int64_t GetAutoBet(api::games_play::ILoadGameResponse& response,

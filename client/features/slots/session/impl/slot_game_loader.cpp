@@ -242,7 +242,7 @@ void SlotGameLoader::OnFailure(std::exception_ptr failure) {
   LoadingFailed();
 }
 
-// One failure can show several errors, and closing them may already have left the game or opened it again.
+// The callback of another error may already have left the game or opened it again.
 void SlotGameLoader::LeaveFailedGame() {
   if (_hasFailed) Spawn(ExitGameAndOpenLobby());
 }

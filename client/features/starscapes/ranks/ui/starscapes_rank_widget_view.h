@@ -42,7 +42,7 @@ class StarscapesRankWidgetView final : public views::SubView {
   void Configure(const ShownRanks& ranks, const seasons::BattlePass& pass, const TemplateRef<GameObject>& badge);
   void UpdateUncollectedRewards(int count);
   void SetRanksButtonActive(bool isActive);
-  // Shows a rise from now on, or when it is configured.
+  // Has no effect until Configure, which shows a rise if a tier is unlocked.
   void CompleteLevel(const seasons::BattlePass& pass);
 
  private:

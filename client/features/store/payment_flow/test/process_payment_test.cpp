@@ -130,7 +130,7 @@ TEST_F(ProcessPaymentTest, LeavesNothingBehindIfThePurchaseEndsBeforeItsPopupHas
   }
 }
 
-// The popups of some features are not built yet, and any template can fail to load.
+// Any template can fail to load.
 TEST_F(ProcessPaymentTest, LeavesNothingBehindIfTheNextPopupCannotOpen) {
   stage.Bundles().Break(ViewDefinitions::PiggyBankPurchaseCompletePopup->LandscapeAssetPath);
   Buy()->OnSuccess(Bought({.ProductType = "piggy_bank"}));

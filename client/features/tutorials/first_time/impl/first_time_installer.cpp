@@ -25,7 +25,7 @@ class FtueNextGenTutorialHandler final : public Object, public popups::IHandler 
 };
 
 class FTUENextGenInstaller final : public Installer {
-  // The tutorials start in this order.
+  // Startup is called in this order.
   void BindModels() override {
     AllInterfaces<FtueNextGenBonusReadyTutorialManager>();
     AllInterfaces<FtueNextGenModel>();

@@ -14,8 +14,8 @@ class ISeasonModel;
 
 namespace qs::tutorials {
 
-// Introduces the inbox, the season's rewards and the missions, each once. Its journey is that of the introduction which
-// was shown last.
+// Introduces the inbox, the season's rewards and the missions, each once. Its journey is that of the tab which it has
+// introduced last.
 class FtueNextGenStandaloneTutorialManager final : public FtueNextGenBaseTutorialManager {
  public:
   using Interfaces = TypeList<FtueNextGenStandaloneTutorialManager, IJourneysTutorialManagerBase, IStartupTutorial>;

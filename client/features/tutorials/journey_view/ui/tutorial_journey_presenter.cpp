@@ -180,7 +180,7 @@ Task<> TutorialJourneyPresenter::AdvanceJourney() {
     _wallets.IncrementDisplayBalance(CurrencyType::Coins, coins);  // the rest waits for the end of a running round
     _wallets.SynchroniseDisplayBalance(
         {CurrencyType::Coins, CurrencyType::Gems, CurrencyType::Zarnel, CurrencyType::NormalShards});
-    _catchUp.ShowBalances();  // once more after a running round, or its win would be counted twice
+    _catchUp.ShowBalances();  // once more after a running round
   } catch (...) {
     if (IsCancellation(std::current_exception())) throw;
     _errorReporter.Report(errors::Error::GenericError().CloneWithException(std::current_exception()),

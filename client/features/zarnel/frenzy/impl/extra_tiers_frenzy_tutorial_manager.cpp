@@ -41,7 +41,7 @@ Task<> ExtraTiersFrenzyTutorialManager::StartFrenzy() {
     co_await _missions.GetMissions();
     co_await ToTask(_items.UpdateAllocatedItems());
   } catch (...) {
-    // The player has been told that the ticket was not collected, and the lobby offers it again.
+    // If the ticket was not collected, the player has been told, and the lobby offers it again.
     _errors.ReportNewRelicHandledException(errors::Error::GenericError().CloneWithException(std::current_exception()),
                                            errors::ErrorSeverity::Silent);
     co_return;

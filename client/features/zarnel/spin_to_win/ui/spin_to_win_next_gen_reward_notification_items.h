@@ -16,7 +16,7 @@ struct SpinToWinRewardNotificationData {
   std::string SubType;  // of the backend's event
   std::shared_ptr<rewards::IReward> Reward;
 
-  // Of points; 0 for any other reward.
+  // Of a currency; 0 for any other reward.
   std::int64_t Amount() const;
 };
 

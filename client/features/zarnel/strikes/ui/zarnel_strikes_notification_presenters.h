@@ -16,7 +16,8 @@ namespace qs::zarnel {
 
 class ZarnelStrikesModel;
 
-// Tells of a completed objective, or of the day's reward, and leads to the strikes. It cannot be used during a round.
+// Tells of a completed objective, or of the day's reward, and leads to the strikes. It cannot be used while the player
+// plays.
 class ZarnelStrikesObjectiveNotificationView final : public notifications::NotificationBaseProperties {
  public:
   Ref<GameObject> RewardPanel{"_rewardPanel"};
@@ -26,7 +27,7 @@ class ZarnelStrikesObjectiveNotificationView final : public notifications::Notif
   Setting<std::string> ObjectiveKey{"_objectiveLocalisationKey"};
   Setting<std::string> MissionKey{"_missionLocalisationKey"};
 
-  ZarnelStrikesObjectiveNotificationView() { AutoDismiss = false; }  // the time starts again after a round
+  ZarnelStrikesObjectiveNotificationView() { AutoDismiss = false; }  // the time starts again once the player has played
 
   void Initialise(bool isObjectiveRelated);
   void SetUsable(bool isUsable);

@@ -51,8 +51,8 @@ class CircularRewardsContainer final : public Component {
  public:
   Asset<rewards::RewardViewProvider> RewardViews{"_rewardViewProvider"};
   Ref<RectTransform> Container{"_container"};
-  Setting<float> TwoItemOffset{"_twoItemOffset", 0.27f};         // both are shares of the container's width
-  Setting<float> RadiusCoefficient{"_radiusCoefficient", 0.7f};  // of a circle of three or four
+  Setting<float> TwoItemOffset{"_twoItemOffset", 0.27f};         // a share of the container's width
+  Setting<float> RadiusCoefficient{"_radiusCoefficient", 0.7f};  // of half the width, for three or four
   TemplateRef<GameObject> BundleReward{"_bundleRewardTemplate"};
 
   void SetRewards(const rewards::RewardSeq& rewards);

@@ -54,7 +54,7 @@ rewards::RewardTierList TiersIn(rewards::ITierRewardsModel& model) {
   return tiers ? *tiers : rewards::RewardTierList();
 }
 
-// The milestone's rewards, and those that a frenzy adds to it.
+// The milestone's rewards, and those that a boost adds to it.
 std::set<int> RewardIdsOf(const rewards::RewardMilestone& milestone) {
   std::set<int> ids;
   for (const auto& each : milestone.Rewards) ids.insert(each->Id);
@@ -88,7 +88,7 @@ Task<> RewardsPresenter::RefreshMilestoneUnlockTradeData() {
   if (_trade.CanUnlockMilestoneWithDiamonds()) {
     View().ToggleLoadingScreen(true);
     const auto refresh = _trade.RefreshZarnelRewardCost();
-    refresh.Ignore();  // without it, the ladder shows the last price
+    refresh.Ignore();  // without the price, the milestone is not for sale
     co_await refresh.Ended();
     if (HasPlayerLeft() || refresh.IsCancelled()) co_return;
     View().ToggleLoadingScreen(false);

@@ -30,7 +30,6 @@ class Shop : public Object, public IResets {
  public:
   IWallet& Money = Inject<IWallet>();
   Ticket& Own = Inject<Ticket>();
-  std::shared_ptr<Wallet> Maybe = InjectOptional<Wallet>();
 };
 
 TEST(Container, MakesOneInstanceUnderAllItsContracts) {

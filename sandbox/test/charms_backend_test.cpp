@@ -12,7 +12,6 @@
 namespace qs::sandbox {
 namespace {
 
-using testing::ElementsAre;
 using testing::IsEmpty;
 
 constexpr int kNativeGame = 2, kScriptGame = 1;

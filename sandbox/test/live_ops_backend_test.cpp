@@ -17,7 +17,6 @@
 namespace qs::sandbox {
 namespace {
 
-using api::event_server::IEvent;
 using liveops::ILiveOpsApi;
 using testing::HasSubstr;
 

@@ -213,7 +213,7 @@ TEST_F(ApplicationTest, LoadsOnceWhenItIsRestartedWhileItRestarts) {
   EXPECT_EQ(*_calls, (Calls{"reset", "load"}));
 }
 
-TEST_F(ApplicationTest, TellsMoreInADebugBuild) {
+TEST_F(ApplicationTest, LogsOnlyErrorsInAReleasedBuild) {
   _application->Start();
   EXPECT_EQ(Logger::Instance().LogTargets()->size(), 2u);
   EXPECT_EQ(Logger::Instance().GetLogLevel(), LogLevel::Error);

@@ -1,5 +1,5 @@
-// Checks that everything the client can show works without art. This is a separate program so that only the client's
-// classes are registered, not those of other tests.
+// Checks that everything the client can show works without art. The other tests of this folder must define no component
+// classes, because these tests would try them too.
 #include <gmock/gmock.h>
 
 #include "client/boot/testing/client_stage.h"
@@ -145,20 +145,16 @@ void OpenAndClose(const CataloguedView& row, const ComponentType& type, Growth g
   EXPECT_TRUE(stage.ShowsNoError());
 }
 
-TEST(Skeletons, EveryCataloguedViewWhoseClassIsBuiltOpensAndCloses) {
-  int opened = 0;
+TEST(Skeletons, EveryCataloguedViewOpensAndCloses) {
   for (const Growth growth : {Growth::Minimal, Growth::Full}) {
     Lobby stage;
     for (const CataloguedView* row : views::ViewDefinitions::All()) {
-      const bool hasClass = !row->ViewClass().empty();
-      const ComponentType* type = ComponentType::Find(hasClass ? row->ViewClass() : "ManagedView");
-      if (!type) continue;
-      opened += hasClass;
       SCOPED_TRACE((*row)->LandscapeAssetPath + ", " + NameOf(growth));
+      const ComponentType* type = ComponentType::Find(row->ViewClass().empty() ? "ManagedView" : row->ViewClass());
+      ASSERT_TRUE(type);
       EXPECT_NO_THROW(OpenAndClose(*row, *type, growth, stage));
     }
   }
-  EXPECT_GT(opened, 0);
 }
 
 }  // namespace

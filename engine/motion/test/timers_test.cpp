@@ -56,7 +56,6 @@ TEST_F(TimersTest, CountGameOrRealTime) {
 struct Tooltip : Component {
   int Hidden = 0;
   void Hide() { ++Hidden; }
-  void Show() { Hidden = 0; }
 };
 
 TEST_F(TimersTest, AreCancelledInManyWays) {

@@ -37,7 +37,6 @@ class OffersView : public Component {
   Ref<Button> MoreButton{"MoreButton"};
   Ref<Text> Balance{"Balance"};
   Ref<InputField> Code{"CodeField"};
-  Ref<CanvasGroup> Panel{"Panel"};
   Ref<ScrollView> List{"_list"};
   Ref<Animator> Curtain{"_curtain"};
   RefList<OfferRow> Best{"_best"};

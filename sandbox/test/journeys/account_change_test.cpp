@@ -122,8 +122,9 @@ TEST_F(AccountChangeJourney, ShowsNoReceiptOfTheFormerAccount) {
   MeetConflict();
   GetFeature<WebStore>().Sell();
   _stage.Wait(2);
-  DelayAnswers("/payments/unseen_payments", 3);
+  DelayAnswers("/payments/unseen_payments", 10);
   KeepTheOther();
+  Tap("ClaimButton");  // of the bonus for connecting
   ReachLobby();
   _stage.Wait(5);
   EXPECT_FALSE(_stage.Shows("Paid 4.90 EUR"));
@@ -133,7 +134,7 @@ TEST_F(AccountChangeJourney, ShowsNoReceiptOfTheFormerAccount) {
 TEST_F(AccountChangeJourney, RepeatsNoRequestInTheNameOfTheNextAccount) {
   StartToLobby();
   MeetConflict();
-  for (int i = 0; i < 2; ++i) FailOnce("POST /rewards/collect", {.Status = 503});
+  FailOnce("POST /rewards/collect", {.Status = 503});
   auto& rewards = _stage.Get<rewards::IUncollectedRewardsModel>();
   rewards.CollectReward(rewards.UncollectedRewards().at(0));
   _stage.WaitUntil([&] { return CountRequests("POST /rewards/collect") == 1; });

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "client/core/app/ui_state_model.h"
 #include "client/gui/views/view_definitions.h"
 #include "engine/input/virtual_screen.h"
 #include "engine/testing/net/scripted_backend.h"
@@ -130,7 +131,7 @@ TEST_P(AgeAssuranceJourney, EndsInTheLobbyOrSaysWhyNot) {
     ReachLobby();
   }
   EXPECT_GT(_stage.Screen().Width(), _stage.Screen().Height());
-  EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::LoadingPanel));
+  EXPECT_FALSE(_stage.Get<app::IUIStateModel>().GetActiveStatus(app::UIState::ShowingLoadingPanel));
   EXPECT_EQ(CountRequests("/notices/answer"), check.Sent ? 1u : 0u);
   if (check.Sent) EXPECT_EQ(Answered("player_answer"), check.Sent);
   EXPECT_EQ(CountPayloads("verificationId"), 0u) << "the marketing knows the vendor's verdict";

@@ -43,7 +43,6 @@
 #include "client/gui/views/view_definitions.h"
 #include "client/gui/views/view_layer_names.h"
 #include "client/gui/views/view_manager.h"
-#include "engine/scene/component_types.h"
 #include "engine/scene/scene.h"
 #include "engine/testing/net/scripted_backend.h"
 #include "engine/ui/button.h"
@@ -91,13 +90,11 @@ Json Poor(const Json& answer) {
   return members;
 }
 
-// Those whose class is built. What is on the blocker's layer are panels, which IInteractionManager shows.
+// What is on the blocker's layer are panels, which IInteractionManager shows.
 std::vector<const CataloguedView*> ListViews() {
   std::vector<const CataloguedView*> views = ViewDefinitions::All();
-  std::erase_if(views, [](const CataloguedView* each) {
-    return (*each)->LayerId == views::ViewLayerNames::InteractionBlocker ||
-           !ComponentType::Find(each->ViewClass().empty() ? "ManagedView" : each->ViewClass());
-  });
+  std::erase_if(
+      views, [](const CataloguedView* each) { return (*each)->LayerId == views::ViewLayerNames::InteractionBlocker; });
   return views;
 }
 

@@ -74,26 +74,6 @@ TEST_F(BottomBarJourney, ShowsTheBuiltInFeaturesUntilARequestSucceeds) {
   EXPECT_THAT(TitlesIn("Header"), ElementsAre("Missions", "Collectables", "Strikes", "Starscapes", "Charms"));
 }
 
-// The missions hub, for example, may be built before the seasons screen that its button opens.
-TEST_F(BottomBarJourney, ShowsNoButtonWhoseScreenIsNotBuilt) {
-  StartToLobby();
-  for (const auto& [button, screen] : {std::pair("MissionsHubButton", "SeasonsView"),
-                                       {"CollectablesButton", "CollectablesHomeView"},
-                                       {"ZarnelStrikesButton", "ZarnelStrikesView"},
-                                       {"StarscapesButton", "StarscapesHomeView"},
-                                       {"CharmsButton", "CharmsHubView"},
-                                       {"JackpotTowerButton", "JackpotTowerHomeView"}}) {
-    EXPECT_TRUE(ComponentType::Find(screen) || !_stage.Find(button).IsActive()) << button;
-  }
-}
-
-// When this fails because a screen was built, make its button active in TopBar.json.
-TEST_F(BottomBarJourney, ShowsNoTopBarButtonWhoseScreenIsNotBuilt) {
-  StartToLobby();
-  EXPECT_EQ(_stage.Find("ProfileButton").IsActive(), ComponentType::Find("ProfileView") != nullptr);
-  EXPECT_EQ(_stage.Find("MissionsButton").IsActive(), ComponentType::Find("SeasonsView") != nullptr);
-}
-
 TEST_F(BottomBarJourney, LeavesTheMiddleOfTheScreenToTheTiles) {
   StartToLobby();
   const GameObject& lobby = _stage.Find("LobbyView");

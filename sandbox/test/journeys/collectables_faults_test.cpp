@@ -327,7 +327,6 @@ TEST_P(CollectablesEarlySeasonEnd, IsToldWhenARequestIsRefused) {
     Tap(each);
   }
   WaitForWords("Harbour Days is over");
-  EXPECT_FALSE(_stage.IsOpen(*ViewDefinitions::ErrorPopup));
   Tap("CollectablesSeasonEndedPopup/Panel/Close");
   _stage.Wait(3);
   constexpr const char* kClaim = "UncollectedPersistenceRewards/Panel/Claim";

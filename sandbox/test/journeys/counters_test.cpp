@@ -48,8 +48,7 @@ class CountersJourney : public Journey {
   std::string CoinsInTheTopBar() { return _stage.TextOf("MoneyBalanceText"); }
 };
 
-// One claim brings 250,000 coins and an orb, which holds 60,000 more. They are counted when the first ones land, and
-// none are added when the player has opened the orb.
+// One claim brings 250,000 coins and an orb, which holds 60,000 more.
 TEST_F(CountersJourney, LeaveOutWhatIsInAnOrbUntilItIsOpened) {
   GetFeature<Rewards>().RemoveAll();
   GetFeature<Rewards>().Grant("crm", "", JsonObject{{"id", 1}, {"type", "coins"}, {"value", 250'000}});

@@ -40,6 +40,7 @@ class OfferRun final : public Journey {
 
   using Journey::_stage;
   using Journey::CanTap;
+  using Journey::FindBackToTheLobby;
   using Journey::IsInLobby;
   using Journey::KillIn;
   using Journey::ReachLobby;
@@ -70,6 +71,7 @@ TEST(OfferOnATile, KeepsItsTimeWhenTheClientIsKilled) {
 
   run.StayInBackground(kHour + 120);
   run.ReachLobby();
+  run.FindBackToTheLobby();
   EXPECT_FALSE(run.CanTap(kTile));
   run.Offer("pushes/crm_tile.json");
   EXPECT_FALSE(run.CanTap(kTile)) << "the same offer gets no new period";

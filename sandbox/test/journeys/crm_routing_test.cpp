@@ -180,6 +180,7 @@ TEST_F(CrmRoutingJourney, AnotherAccountFindsNoOfferOfTheFormer) {
   const int restarts = _stage.Restarts();
   signIn.Migrate(signIn.AccountsToMigrate().at(1))->Then([this](std::int64_t) { _stage.Restart(); });
   _stage.WaitUntil([&] { return _stage.Restarts() > restarts; });
+  Tap("ClaimButton");  // of the bonus for connecting
   ReachLobby();
   for (const char* each : {kTile, "DealButton"}) EXPECT_FALSE(CanTap(each)) << each;
 }

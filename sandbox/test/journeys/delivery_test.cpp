@@ -111,7 +111,7 @@ TEST_F(DeliveryJourney, DownloadsCorruptTextsAgainAfterTheErrorPopup) {
   EXPECT_EQ(_stage.Get<localisation::ILocalizationManager>().Translate("PRELOADER:MESSAGE9"), "Viel Glück!");
 }
 
-// No feature passes a checksum yet, so this calls the client's loaders directly.
+// Only the script games pass a checksum, so this calls the client's loaders directly.
 TEST_F(DeliveryJourney, KeepsAFileOnlyIfItsChecksumMatches) {
   using assets::CacheEntry;
   StartToLobby();

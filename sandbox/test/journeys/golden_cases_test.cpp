@@ -23,7 +23,6 @@ class GoldenCasesJourney : public Journey {
     AnnounceFile("pushes/crm_golden_cases.json");
     Tap("Popup_MultiTargetCrm/_imageButton");
     _stage.WaitForView(*ViewDefinitions::GoldenCasesMainView);
-    if (_stage.IsOpen(*ViewDefinitions::GoldenCasesInfoPopup)) Tap("GoldenCases_InfoPopup/Panel/Close");
   }
   void PickAndClaim() {
     Tap("Board/Case3/Lid");

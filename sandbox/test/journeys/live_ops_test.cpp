@@ -234,7 +234,6 @@ class EventPanelsJourney : public TinyGameJourney {
   void EarnAndLeave() {
     Earn();
     Tap("LeaveButton");
-    _stage.WaitUntil([&] { return !_stage.IsOpen(*views::ViewDefinitions::LiveOpsHost); });
     _stage.Wait(8);
     ExpectBackendsBalance();
   }

@@ -23,7 +23,7 @@ TEST_F(LobbyOffersJourney, NothingShowsWhileTheFeaturesAreOff) {
   WaitForWords("No offers right now");
 }
 
-// The other features are fakes until they are built. This checks the lobby's template and the wiring.
+// The other features are fakes. This checks the lobby's template and the wiring.
 TEST_F(LobbyOffersJourney, TheButtonsAppearWithTheirFeatures) {
   const lobby::FakeOfferFeatures features(_stage.Container());
   features.Chat->IsOn = true;
@@ -100,8 +100,7 @@ TEST_F(LobbyOffersJourney, TheMenuSellsOffersUntilOneIsLeft) {
   _stage.WaitForView(*ViewDefinitions::VariableCatalogCrm);
 }
 
-// Nothing else leads to such an offer until the backend announces it again, so it must outlast a failed request.
-// It opens by itself, at which moment the player may tap beside it.
+// The menu opens by itself, at which moment the player may tap beside it.
 TEST_F(LobbyOffersJourney, TheMenuOpensAgainHoweverEarlyItWasClosed) {
   StartToLobby();
   for (const char* each : {"catalog", "product"}) AnnounceFile(std::string("pushes/crm_banner_") + each + ".json");
@@ -114,6 +113,7 @@ TEST_F(LobbyOffersJourney, TheMenuOpensAgainHoweverEarlyItWasClosed) {
   WaitForWords("Special offer");
 }
 
+// Nothing else leads to such an offer until the backend announces it again, so it must outlast a failed request.
 TEST_F(LobbyOffersJourney, TheMenuKeepsAnOfferUntilItsFeatureIsOpen) {
   const struct {
     const char* Feature;

@@ -109,7 +109,7 @@ class LostAnswer : public Journey, public testing::WithParamInterface<Case> {
     _stage.Wait(5);
     Tap({bar, claim});
   }
-  // For what no screen offers yet.
+  // For a request that the test sends without taps.
   template <class T>
   T& Model() {
     StartOnce();

@@ -21,10 +21,8 @@ const struct {
   std::set<std::string> Routes;
 } kHarmless[] = {
     {"It only reads",
-     {"GET /auth", "GET /notices/list", "GET /rewards/reward_pack/droprates", "GET /social_networks/configs",
-      "GET /social_networks/list", "POST /battle_passes/status", "POST /gdpr/status", "POST /get_age_assurance_url",
-      "POST /init", "POST /install", "POST /profanity_check", "POST /recurring_rewards_updates", "POST /stashes/status",
-      "POST /user_profiles"}},
+     {"GET /notices/list", "GET /rewards/reward_pack/droprates", "POST /gdpr/status", "POST /get_age_assurance_url",
+      "POST /init", "POST /install", "POST /profanity_check", "POST /user_profiles"}},
     {"It stores a setting, or what the player has seen",
      {"DELETE /charms/socket", "POST /device", "POST /notices/answer", "POST /payments/update_unseen_payments",
       "POST /providers/crash_game/crash_history", "POST /tolvar_recovery_logs", "POST /tutorial",

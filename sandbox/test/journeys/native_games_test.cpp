@@ -189,7 +189,7 @@ TEST_F(NativeGamesJourney, CountsAJackpotOnceWhoseGameIsLeft) {
     SCOPED_TRACE(moment);
     OpenGame();
     const std::int64_t before = Coins();
-    DelayAnswers("trigger_jackpot_win", 1);
+    DelayAnswers("/providers/tolvar/trigger_jackpot_win", 1);
     Game().TriggerFeature(kJackpot);
     Spin();
     _stage.WaitUntil([&] { return Shown("Message").starts_with(moment); });

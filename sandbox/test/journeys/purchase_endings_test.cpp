@@ -33,8 +33,7 @@ struct Seller {
   const char* ClaimsRoute;  // to which the claim sends a request
 };
 
-constexpr const char* kPaidSpin = "ZW_SpinView/Content/Wheel/Spin";        // comes before the next purchase
-constexpr const char* kExplanation = "GoldenCases_InfoPopup/Panel/Close";  // covers the screen at the first visit
+constexpr const char* kPaidSpin = "ZW_SpinView/Content/Wheel/Spin";  // comes before the next purchase
 
 const Seller kSellers[] = {
     {"PiggyBanks", [](Container& client) { client.Resolve<piggybank::IOpenPiggyBankCommand>()->Execute(); },
@@ -67,14 +66,13 @@ class PurchaseEndings : public Journey, public testing::WithParamInterface<Selle
   }
 
   void TapToBuy() {
-    const auto isOpen = [this] { return CanTap(GetParam().BuyButton) || CanTap(kExplanation) || CanTap(kPaidSpin); };
+    const auto isOpen = [this] { return CanTap(GetParam().BuyButton) || CanTap(kPaidSpin); };
     _stage.WaitUntil(isOpen);
     if (CanTap(kPaidSpin)) {
       FindBackToTheLobby();
       GetParam().Open(_stage.Container());
       _stage.WaitUntil(isOpen);
     }
-    if (CanTap(kExplanation)) Tap(kExplanation);
     Tap(GetParam().BuyButton);
   }
   void Buy(Outcome outcome) {

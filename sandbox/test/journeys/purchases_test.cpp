@@ -283,7 +283,7 @@ TEST_F(PurchasesJourney, CountsAResumedPurchaseThatIsCreditedAfterARestart) {
   ExpectTheLobby();
 }
 
-// The response to the first purchase is lost, and the client catches up while the player buys again.
+// The client fetches everything again while the player buys.
 TEST_F(PurchasesJourney, AreNotDisturbedByAReloadInTheBackground) {
   StartToLobby();
   DelayAnswers("/payments/catalogs", 2);

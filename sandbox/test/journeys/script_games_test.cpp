@@ -134,7 +134,6 @@ TEST_F(ScriptGamesJourney, PlaysWithTheBottomBar) {
   EXPECT_EQ(GetPlayer().Balance("coins"), 2'480'000);
 }
 
-// "Stop" takes the place of "Spin", and the player may tap as quickly as he likes.
 TEST_F(ScriptGamesJourney, CountsForMissionsOnlyWhatThePlayerHasSeen) {
   OpenGame();
   Spin();
@@ -145,6 +144,7 @@ TEST_F(ScriptGamesJourney, CountsForMissionsOnlyWhatThePlayerHasSeen) {
   EXPECT_EQ(GetBackend().GetPlayer().Deeds["spins"], 1);
 }
 
+// "Stop" takes the place of "Spin", and the player may tap as quickly as he likes.
 TEST_F(ScriptGamesJourney, StopsTheReelsWithADoubleTap) {
   OpenGame();
   DoubleTap("SpinButton");

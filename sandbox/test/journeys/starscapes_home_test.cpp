@@ -99,6 +99,7 @@ TEST_F(StarscapesHomeJourney, FollowsTheSeasonsAndLeavesOutWhatHasEnded) {
   FindBackToTheLobby();
   OpenMap();
   ExploreHomeSector();
+  _stage.Wait(5);
   EXPECT_FALSE(_stage.Shows("New Stars"));
   EXPECT_FALSE(_stage.Shows("Past Stars"));
   Tap("StarscapesTemporalConstellationItem[0]");

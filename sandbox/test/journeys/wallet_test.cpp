@@ -43,7 +43,7 @@ TEST_F(WalletJourney, CountsAWinOnceIfCollectedCoinsLandDuringTheRound) {
   StartToLobby();
   const auto& flights = _stage.Get<effects::ICollectionAnimationModel>();
   const auto& game = _stage.Get<slots::IUnifiedPlayer>();
-  for (const int gameId : {7, 1}) {
+  for (const int gameId : {7, 2}) {
     OpenGameByTaps(gameId);
     _stage.WaitForView(*views::ViewDefinitions::Game);
     _stage.Wait(1);
@@ -51,7 +51,7 @@ TEST_F(WalletJourney, CountsAWinOnceIfCollectedCoinsLandDuringTheRound) {
     const auto helper = _stage.Container().Resolve<rewards::IUncollectedRewardsCollectionHelper>();
     helper->RefreshAndCollectRewards(rewards::RewardSourceType::Crm, {120, -80}, nullptr, {}, false).Ignore();
     _stage.WaitUntil([&] { return flights.HasActiveCollectionAnimation(); });
-    Tap("SpinButton");
+    Tap(gameId == 2 ? "TolvarNativeView/Spin" : "SpinButton");
     _stage.WaitUntil([&] { return game.IsPlaying(); });
     ASSERT_TRUE(flights.HasActiveCollectionAnimation());
     _stage.WaitUntil([&] { return !game.IsPlaying(); });

@@ -16,11 +16,10 @@ class RecordingAnalytics final : public Object, public IAnalyticsEventService, p
   std::vector<EventData> Events;
   std::vector<OrderedMap<std::string, std::string>> Payloads;
   int FailingPayloads = 0;  // how many of the next payloads fail
-  bool IsInitialised = false;
 
   const std::string& Location() const override { return _location; }
   void SetLocation(std::string location) override { _location = std::move(location); }
-  void Initialise() override { IsInitialised = true; }
+  void Initialise() override {}
 
   Task<> SendAnalyticsEvent(EventData event, CancellationToken) override {
     if (event.Location.value_or("").empty()) event.Location = _location;

@@ -20,12 +20,11 @@ class FakeAssetBundlesProviderModel final : public Object, public IAssetBundlesP
   std::map<std::string, std::set<std::string>> Cached;  // bundle names by group
   std::set<std::string> Loaded;
   std::vector<std::string> Requested;  // "group/bundle" of every load and download
-  AssetBundleSourceType Source = AssetBundleSourceType::CDN;
 
   void HoldDownloads() { _held.emplace(); }
   void FinishDownloads() { std::exchange(_held, std::nullopt)->TrySetResult(); }
 
-  AssetBundleSourceType CurrentProviderType() const override { return Source; }
+  AssetBundleSourceType CurrentProviderType() const override { return AssetBundleSourceType::CDN; }
 
   Task<> DownloadAssetBundle(std::string group, std::string bundle, ProgressSink progress,
                              CancellationToken token) override {

@@ -10,6 +10,7 @@
 
 #include "base/container.h"
 #include "base/log/logger.h"
+#include "base/main_thread.h"
 #include "client/core/account/testing/fake_user_service.h"
 #include "client/core/device/device_data_provider.h"
 #include "client/core/device/testing/fake_device_data_provider.h"
@@ -27,7 +28,8 @@ namespace qs::monitoring {
 
 inline constexpr const char* kAnrReporter = "com.orvane.android.anrtools.AnrReporterNR";
 
-// Fakes the vendor's Java classes. Reports are recorded as "type/name {a: 1, b: "x"}".
+// Fakes the vendor's Java classes. Reports are recorded as "type/name {a: 1, b: "x"}". Those from a thread other
+// than the main one end with "elsewhere".
 class Vendor {
  public:
   explicit Vendor(FakeJavaBridge& java) {
@@ -62,7 +64,7 @@ class Vendor {
       text += (i ? "/" : "") + (object ? _message : arguments[i].As<std::string>());
     }
     const std::lock_guard lock(_lock);
-    _reports.push_back(text + " {" + _map + "}");
+    _reports.push_back(text + " {" + _map + "}" + (MainThread::IsCurrent() ? "" : " elsewhere"));
     return true;
   }
 

@@ -26,13 +26,8 @@ using testing::StartsWith;
 
 const std::string kVendorPackage = "com.newrelic.agent.android.";
 
-// This test must run first: once created, the log buffer exists for the rest of the process.
 TEST_F(MonitoringTest, TellsWhatLedToAnError) {
   Start();
-  if (!BufferedLogTarget::IsAvailable()) {
-    service->RecordExceptionWithName("fault", "it broke", "a stack", {});
-    EXPECT_THAT(Flush(), ElementsAre(HasSubstr("context_log: \"NoContextLog\", trace: \"a stack\"")));
-  }
   for (const char* each : {"one", "two"}) BufferedLogTarget::Instance()->Log(each, LogLevel::Info, nullptr, 0);
   service->RecordExceptionWithName("fault", "it broke", "", {});
   EXPECT_THAT(Flush(), ElementsAre(AllOf(StartsWith("OV_Mobile/fault {condition: \"it broke\""),
@@ -124,7 +119,7 @@ TEST_F(MonitoringTest, SendsFromAThreadOfItsOwnWhereAsked) {
     MainThread::Drain();
     for (std::string& each : vendor.TakeReports()) reports.push_back(std::move(each));
   }
-  EXPECT_THAT(reports, ElementsAre("OV_Mobile/first {}", "OV_Mobile/second {}"));
+  EXPECT_THAT(reports, ElementsAre("OV_Mobile/first {} elsewhere", "OV_Mobile/second {} elsewhere"));
 }
 
 TEST_F(MonitoringTest, FitsAttributesToTheVendor) {

@@ -16,7 +16,6 @@ class RecordingFunnelService : public Object, public INewRelicFunnelService {
   struct Record {
     std::string Name;
     JsonObject Payload;
-    std::string Channel;
   };
   struct HandledException {
     std::exception_ptr Exception;
@@ -29,16 +28,16 @@ class RecordingFunnelService : public Object, public INewRelicFunnelService {
   std::vector<std::string> Interactions;
   JsonObject GameAttributes;
 
-  void RecordEvent(const std::string& name, JsonObject payload, const std::string& channel) override {
-    Events.push_back({name, std::move(payload), channel});
+  void RecordEvent(const std::string& name, JsonObject payload, const std::string&) override {
+    Events.push_back({name, std::move(payload)});
   }
   void RecordExceptionEvent(const std::string& condition, const std::string&, const std::optional<std::string>&,
-                            const std::string& channel) override {
-    Events.push_back({condition, {}, channel});
+                            const std::string&) override {
+    Events.push_back({condition, {}});
   }
   void RecordExceptionWithName(const std::string& eventName, const std::string& condition, const std::string&,
                                const std::optional<std::string>&) override {
-    Events.push_back({eventName, {{"condition", condition}}, {}});
+    Events.push_back({eventName, {{"condition", condition}}});
   }
   bool RecordHandledException(std::exception_ptr exception, JsonObject attributes) override {
     OnRecordEvent();
@@ -46,7 +45,7 @@ class RecordingFunnelService : public Object, public INewRelicFunnelService {
     return true;
   }
   bool RecordBreadcrumb(const std::string& name, JsonObject attributes) override {
-    Breadcrumbs.push_back({name, std::move(attributes), {}});
+    Breadcrumbs.push_back({name, std::move(attributes)});
     return true;
   }
 

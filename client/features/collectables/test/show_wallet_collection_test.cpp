@@ -29,7 +29,6 @@ class ShowWalletCollectionTest : public rewards::CollectionFixture {
 };
 
 TEST_F(ShowWalletCollectionTest, FliesEachCurrencyOnce) {
-  _flights.clear();
   Fly({Gems(), Coins(), Coins(), Item({}), Currency("owl_fragment")});
   EXPECT_THAT(Flown(), ElementsAre(ItemType::Coins, ItemType::Gems));
   EXPECT_EQ(_flights[0]->From, Vector3(3, 4));
@@ -44,7 +43,6 @@ TEST_F(ShowWalletCollectionTest, FliesEachCurrencyOnce) {
 }
 
 TEST_F(ShowWalletCollectionTest, ArrivesAtOnceWithoutCurrencies) {
-  _flights.clear();
   Fly({Item({}), Currency("owl_fragment")});
   EXPECT_TRUE(_arrived);
   EXPECT_THAT(_flights, IsEmpty());
@@ -67,7 +65,7 @@ TEST_F(ShowWalletCollectionTest, ASoftRestartEndsTheWait) {
   int ends = 0;
   _command->Execute([&] { ++ends; });
   Fly({Coins()});
-  _command->Dispose();
+  _restarts->Restart();
   Animations().CompleteCollectionAnimation(_flights.back());
   _stage.Step(2);
   EXPECT_EQ(ends, 0);

@@ -135,7 +135,6 @@ class DailyWheelTutorial : public DailySpinFixture {
 };
 
 TEST_F(DailyWheelTutorial, ExplainsTheWheelUntilItsStepIsClaimed) {
-  _tiers->IsReady = true;
   Start();
   LoadJourneys();
   EXPECT_FALSE(HasExplained()) << "there is no journey";

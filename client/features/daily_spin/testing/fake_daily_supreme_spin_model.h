@@ -29,16 +29,11 @@ class FakeDailySupremeSpinModel : public IDailySupremeSpinModel {
   }
   bool CanShowReturnBonusReward() const override { return Reward && Reward->CanShowReturnBonusReward(); }
   void Startup() override {}
-  Task<int> CollectDailySpin(Action onStepCollected) override {
-    OnStepCollected = std::move(onStepCollected);
-    return Spin.GetTask();
-  }
+  Task<int> CollectDailySpin(Action) override { return Spin.GetTask(); }
   void UpdateViewNeedsToShown(bool) override {}
   bool TrySetMultiplier(int) override { return Multiplier != 0; }
   void PublishOdds() override {}
   std::int64_t GetMultiplierValue() const override { return Multiplier; }
-
-  Action OnStepCollected;
 };
 
 }  // namespace qs::daily_spin

@@ -109,6 +109,8 @@ TEST_F(GoldenCasesCoreTest, TriesOncePerVisitToResumeWithoutItsBundle) {
   Wait(5);
   EXPECT_FALSE(IsOpen(*ViewDefinitions::GoldenCasesResumptionPopupView));
   EXPECT_FALSE(Get<app::IUIStateModel>().GetActiveStatus(app::UIState::ShowingLoadingPanel));
+  EXPECT_THAT(Bundles->Requested, testing::Contains("goldencases/goldencases").Times(2))
+      << "at the start, and to resume";
 }
 
 TEST_F(GoldenCasesCoreTest, PlaysAStageOnceAndKeepsThePrize) {

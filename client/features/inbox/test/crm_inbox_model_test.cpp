@@ -67,6 +67,7 @@ TEST_F(InboxTest, RemovesExpiredItemsOnTime) {
   _stage.Wait(2);
   EXPECT_EQ(Count(kOverview), before + 1);
   EXPECT_EQ(Inbox().UnseenCrmCount().Value(), 1);
+  EXPECT_THAT(Listed(), ElementsAre(2));
 }
 
 TEST_F(InboxTest, ShowsNoCountOfItemsThatItHasNotFetched) {

@@ -22,7 +22,7 @@ std::string CoinsBank(int id, int level) {
 
 class PiggyBankNotificationsTest : public PiggyBankFixture {
  protected:
-  // "2 Coins 300 > 400" for a banner about one bank, or its type alone.
+  // "2 1 300 > 400" for a banner about the bank of coins, or its type alone.
   std::vector<std::string> TakeBanners() {
     std::vector<std::string> banners;
     for (const auto& each : std::exchange(hub->Queued, {})) {

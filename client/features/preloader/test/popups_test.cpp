@@ -30,7 +30,7 @@ TEST(ReloadPopup, ShowsTheLatestErrorAndDoesWhatItsFeatureWants) {
   EXPECT_EQ(stage.Restarts(), 1);
 }
 
-TEST(RecoveryPopup, StaysUntilItsLoaderClosesIt) {
+TEST(RecoveryPopup, CannotBeClosedByThePlayer) {
   WatchedStage stage;
   stage.StartToLobby();
   stage.Get<views::IQuellstarViewManager>().OpenView(ViewDefinitions::GameRecoveryPopup);

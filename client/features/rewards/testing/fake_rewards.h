@@ -22,24 +22,6 @@ struct FakeValueReward final : api::shared::ValueReward {
   }
 };
 using FakeCoinReward = FakeValueReward<RewardType::Coins>;
-using FakeGemsReward = FakeValueReward<RewardType::Gems>;
-using FakeZarnelReward = FakeValueReward<RewardType::Zarnel>;
-
-struct FakeCurrencyAward final : api::shared::CurrencyAward {
-  FakeCurrencyAward(std::string type, std::optional<std::int64_t> value) {
-    Type = std::move(type);
-    Value = value;
-  }
-};
-
-struct FakeCurrencyReward final : api::shared::CurrencyReward {
-  FakeCurrencyReward(int id, std::optional<int> quantity, std::shared_ptr<const api::shared::CurrencyAward> award) {
-    Id = id;
-    Quantity = quantity;
-    Type = RewardType::Currency;
-    Value = std::move(award);
-  }
-};
 
 struct FakeRewardPack final : api::shared::RewardPack {
   FakeRewardPack(std::string assetId, std::vector<std::shared_ptr<IReward>> rewards) {

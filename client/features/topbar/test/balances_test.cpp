@@ -16,7 +16,7 @@ class EveryBar : public testing::TestWithParam<std::tuple<bool, Growth>> {};
 INSTANTIATE_TEST_SUITE_P(OldAndRedesigned, EveryBar,
                          testing::Combine(testing::Bool(), testing::Values(Growth::Full, Growth::Minimal)));
 
-TEST_P(EveryBar, ShowsTheBalancesInAClientWithoutAnyFeature) {
+TEST_P(EveryBar, ShowsTheBalancesAndLeadsToTheShop) {
   TopBarStage stage;
   stage.Around->IsRedesigned = std::get<0>(GetParam());
   stage.Wallets().SynchroniseDisplayBalance(CurrencyType::Coins, false);  // a lock left by the previous screen

@@ -40,7 +40,7 @@ class ScreenWithBar final : public views::RootView {
   Ref<TopBarContainerView> TopBar{"_topBar"};
 };
 
-// Fakes the bar's required dependencies, which the test controls or observes.
+// Fakes some of the bar's dependencies, which the test controls or observes.
 class Core final : public Object,
                    public app::IABTestModel,
                    public analytics::IQsAnalyticsModel,

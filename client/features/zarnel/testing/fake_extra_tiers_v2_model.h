@@ -8,13 +8,12 @@ namespace qs::zarnel {
 // The test sets the values. At first the feature is off.
 class FakeExtraTiersV2Model final : public Object, public IExtraTiersV2Model {
  public:
-  bool IsInitialized() const override { return IsReady; }
+  bool IsInitialized() const override { return false; }
   bool IsFeatureEnabled() const override { return IsOn; }
   bool IsIntroAnimationViewed() const override { return IsIntroSeen; }
   void SetIntroAnimationViewed() override { IsIntroSeen = true; }
   void ResetIntroAnimationViewed() override { IsIntroSeen = false; }
 
-  bool IsReady = false;
   bool IsOn = false;
   bool IsIntroSeen = false;
 };

@@ -465,7 +465,7 @@ struct Features final
     Done.push_back("coins step");
   }
 
-  // Used only during loading
+  // What no handler uses
   const std::string& PlatformAccountId() const override {
     throw InvalidOperationException("No handler asks for this.");
   }

@@ -378,9 +378,11 @@ TEST_F(SocialSignInTest, ALateFailureDoesNotUndoALaterSuccess) {
   ReplaceService();
   EXPECT_FALSE(Model().IsAccountSupported(AccountType::Google));
   ReplaceService();
-  EXPECT_TRUE(Model().IsAccountSupported(AccountType::Google));
-  _stage.Wait(3);
-  EXPECT_TRUE(Model().IsAccountSupported(AccountType::Google));
+  // Checks every frame, because the client would soon recover from the failure by itself.
+  for (int frame = 0; frame < 100; ++frame) {
+    ASSERT_TRUE(Model().IsAccountSupported(AccountType::Google)) << frame;
+    _stage.Step();
+  }
 }
 
 }  // namespace

@@ -66,8 +66,6 @@ class HoldAndSpinFixture : public testing::Test {
     for (const char* each : {"TimeManager", "ZarnelBonusService", "ZarnelBonusModel", "TimedBonusModel"}) {
       app::BindSlot(container, each);
     }
-    _router->Subscribe<network::DataRouterException>(
-        [this](const auto& failure) { _routerFailures.push_back(MessageOf(failure->Inner())); });
   }
 
   IZarnelBonusModel& Model() { return _stage.Container().Get<IZarnelBonusModel>(); }
@@ -86,7 +84,6 @@ class HoldAndSpinFixture : public testing::Test {
   const std::shared_ptr<network::DataRouterService> _router = Make<network::DataRouterService>();
   const std::shared_ptr<HeldBonusesApi> _api = Make<HeldBonusesApi>();
   const std::shared_ptr<app::FakeFeatureFlagsModel> _flags = Make<app::FakeFeatureFlagsModel>();
-  std::vector<std::string> _routerFailures;
 };
 
 }  // namespace qs::bonuses

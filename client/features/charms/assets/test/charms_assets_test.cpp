@@ -75,7 +75,7 @@ TEST_F(CharmsAssetsTest, CharactersStayLoadedForTheScreensThatShowThem) {
 
 TEST_F(CharmsAssetsTest, CallersShareOneDownload) {
   auto& main = Get<CharmsMainAssetDownloadManager>();
-  CancellationSource first, second, third;
+  CancellationSource first, second;
   float progress = 0;
   _bundles->HoldDownloads();
   const Task<> cancelled = main.LoadMainBundle({}, first.Token());

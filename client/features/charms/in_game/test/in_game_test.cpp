@@ -2,6 +2,7 @@
 #include <utility>
 #include <vector>
 
+#include "base/text.h"
 #include "client/core/app/server_time_provider.h"
 #include "client/core/utils/timing/time.h"
 #include "client/features/charms/in_game/test/in_game_fixture.h"
@@ -190,10 +191,15 @@ TEST_F(CharmInGame, CelebratesARewardOnlyDuringItsBoost) {
 }
 
 TEST_F(CharmInGame, IsAbsentWhereNoCharmCharges) {
-  SetThreshold(5000);
   CharmsData = JsonArray{CharmsData[1]};  // Frost, which charges in another game
   StartToGameWith(2);
   EXPECT_FALSE(Icon().Owner().IsActive());
+}
+
+TEST_F(CharmInGame, DoesNotRaiseTheBetIfItChargesInAnotherGame) {
+  SetThreshold(1000);
+  CharmsData = Json::Parse(ReplaceAll(CharmsData.ToString(), R"("game_ids":[])", R"("game_ids":[9])"));
+  StartToGameWith(1);
   EXPECT_EQ(Bet(), 500);
 }
 
@@ -206,7 +212,6 @@ class CharmQuickPanel : public InGameFixture {
     Icon().CharmButton->Click();
     Wait(1);
   }
-  void Select(int charmId) { Get<CharmsSelectedModel>().SetCharmSelected(Charm(charmId)); }
 };
 
 TEST_F(CharmQuickPanel, ClosesUnlessItIsUsed) {

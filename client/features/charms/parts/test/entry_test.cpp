@@ -82,7 +82,7 @@ TEST_F(CharmsEntryTest, LeadsThroughTheLoadingScreenToTheScreenThatIsAskedFor) {
   EXPECT_FALSE(IsOpen(*ViewDefinitions::CharmsHub)) << "the player first sees what his fragments bring";
 }
 
-TEST_F(CharmsEntryTest, ShowsTheDownloadAndCancelsItWhenItCloses) {
+TEST_F(CharmsEntryTest, ShowsTheDownloadAndLeadsNowhereOnceItIsClosed) {
   Bundles->HoldDownloads();
   StartWithCharms();
   UseUpGalesFragments();

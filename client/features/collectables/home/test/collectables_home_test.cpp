@@ -355,7 +355,6 @@ TEST_F(CollectablesHomeTest, OpensTheMostUrgentPopupFirst) {
   }
   auto& states = _stage.Get<app::IUIStateModel>();
   auto& flags = _stage.Get<account::IUserFlagsModel>();
-  flags.SetFlag("collectables_trophy_intro_tutorial_seen", true);
   OpenWithCards();
   states.UpdateState(app::UIState::CollectablesTrade, true);
   _stage.Await(_stage.Get<IWildcardsModel>().UpgradeItemWithWildcard(11, 1));

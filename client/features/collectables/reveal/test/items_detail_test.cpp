@@ -136,6 +136,12 @@ TEST_F(ItemsDetailTest, CelebrateEachLevelOnce) {
   Close();
   Open(21);
   EXPECT_TRUE(store.ContainsKey("21_Silver_1_Collecting"));
+  Close();
+  std::string mark = "celebrated";  // another celebration would overwrite it
+  store.AddOrUpdateKeyAndValue("21_Silver_1_Collecting", mark);
+  Open(21);
+  store.GetValueWithKey("21_Silver_1_Collecting", mark);
+  EXPECT_EQ(mark, "celebrated");
 }
 
 TEST_F(ItemsDetailTest, FollowTheCard) {

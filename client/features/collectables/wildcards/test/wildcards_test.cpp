@@ -192,6 +192,7 @@ TEST_F(WildcardsTest, AreCelebratedOnce) {
         {.Payload = views::Payload(WildCardsCongratsPayload{.OnWildCardsCongratsClosed = [&] { ++timesClosed; }})});
     auto& view = Reach<CollectablesWildCardsCongratsView>(*ViewDefinitions::CollectablesWildcardCongratulationsPopup);
     isCollected ? view.ClaimButton->Click() : view.CloseButton->Click();
+    EXPECT_EQ(timesClosed, 1);
     view.CloseButton->Click();
     _stage.Wait(1);
     EXPECT_EQ(timesClosed, 1);

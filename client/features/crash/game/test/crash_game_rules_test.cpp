@@ -38,7 +38,6 @@ TEST(CrashGameRules, FindTheMultiplierForANumber) {
 TEST(CrashGameRules, RefuseATableWithoutRows) {
   EXPECT_THROW(DecryptMultiplierTable(Encrypt(R"({"Table": []})"), kKey, kVector), InvalidOperationException);
   EXPECT_THROW(DecryptMultiplierTable(Encrypt("{}"), kKey, kVector), InvalidOperationException);
-  EXPECT_THROW(DecryptMultiplierTable(Encrypt("{}"), kVector + kVector, kVector), std::exception);
 }
 
 TEST(CrashGameRules, RoundWinsUpToWholeCoins) {

@@ -101,7 +101,7 @@ class CrashGameStage : public slots::GameLoadStage {
 
   // What the game has told the client since the last time.
   Strings TakeEvents() { return _events.Take(); }
-  // Waits for the backend's answers. Returns the signed requests since the last time, as "place_bet {...}", without
+  // Waits for the backend's answers. Returns the signed requests since the last time, as {"place_bet": {...}}, without
   // what is the same in all of them.
   std::vector<Json> TakeRequests() {
     Step(8);

@@ -68,7 +68,7 @@ class ReportedCrm final : public ICrmItem {
   const std::shared_ptr<CrmAssets> _assets = std::make_shared<CrmAssets>();
 };
 
-// The features around the CRMs. Features is what they do, in order.
+// The features around the CRMs. Calls is what they do, in order.
 struct CrmNeighbours final : Object,
                              analytics::IInteractionAnalyticsModel,
                              inbox::ICrmOutsideInboxModel,

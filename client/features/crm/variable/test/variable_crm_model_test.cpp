@@ -134,7 +134,7 @@ TEST_F(VariableCrmModelTest, ShowsLocalPrices) {
   Show(offer);
   _stage.WaitUntil([&] { return _prices->Answer.has_value(); });
   Show(offer);
-  EXPECT_EQ(_timesShown, 1) << "the popup opens only once, but the second caller waits too";
+  EXPECT_EQ(_timesShown, 1) << "the popup opens only once, and the second caller need not wait";
   EXPECT_THAT(TakeCalls(), IsEmpty());
   Show(Offer(target));
   EXPECT_EQ(_timesShown, 2);

@@ -230,8 +230,6 @@ TEST_F(DailyRespinTest, AsksForTheStatusBeforeItPaysAgainAfterALostResponse) {
   EXPECT_EQ(_heard.back(), "failed");
   buy();
   EXPECT_EQ(_backend->Routes.back(), "/bonuses/collect");
-  AnswerCollect();
-  AnswerStatus();
 }
 
 TEST_F(DailyRespinTest, CreditsAPaidRespinEvenIfThePopupHasClosed) {

@@ -170,7 +170,7 @@ TEST_F(WheelTest, CanBeSkippedAtAnyMoment) {
       _stage.Wait(0.5f);
       _wheel->SpinWheelToReward(7);  // the backend has answered
     }
-    _stage.Wait(6);
+    _stage.Wait(2);  // shorter than any spin without a skip
     if (each.Spun == Kind::Supreme) {
       EXPECT_THAT(Heard(), ElementsAre("supreme start", "supreme end"));
       EXPECT_EQ(SupremeSegment(), 4);

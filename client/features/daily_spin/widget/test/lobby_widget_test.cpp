@@ -91,11 +91,10 @@ TEST_F(LobbyWidgetTest, OpensTheWheelAndTellsWhatIsDue) {
 
 TEST_F(LobbyWidgetTest, StaysHiddenWithoutTheFeature) {
   auto& widget = Open();
-  const bool wasInteractable = widget.WidgetButton->Interactable;
   _topBar->Enabled.Set(true);
   _topBar->Enabled.Set(false);
   EXPECT_FALSE(widget.Root->IsActive());
-  EXPECT_EQ(widget.WidgetButton->Interactable, wasInteractable);
+  EXPECT_TRUE(widget.WidgetButton->Interactable) << "as in its template";
   _model->IsAvailable = true;
   _model->DailySpinAvailableUpdated(true);
   EXPECT_TRUE(widget.Root->IsActive());

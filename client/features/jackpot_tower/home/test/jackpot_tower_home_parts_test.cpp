@@ -113,7 +113,7 @@ class JackpotTowerFloorTest : public JackpotTowerHomePartsTest {
   void Await(const Task<>& task) {
     _stage.WaitUntil([&] { return task.IsDone(); });
   }
-  // How many doors show this number of things.
+  // For each door, whether it shows what was behind it.
   std::vector<bool> OpenDoors() {
     std::vector<bool> open;
     for (const auto& each : _floor.Doors) open.push_back(each->RewardItem() != nullptr);

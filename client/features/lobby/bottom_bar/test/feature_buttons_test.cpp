@@ -267,7 +267,6 @@ TEST_F(FeatureButtonsTest, TowerCountsDownWhileItsEventIsLive) {
   tower.Left = TimeSpan::FromSeconds(3725);
   _stage.Step();
   EXPECT_TRUE(_stage.Shows("01:02:05"));
-  _stage.Tap("JackpotTowerButton");
 
   tower.HasIndicator = true;
   for (const Status each : {Status::PaidAccessAvailable, Status::InProgress, Status::ReplayLimitReached})

@@ -11,7 +11,6 @@
 #include "client/features/liveops/runtime/testing/test_event.h"
 #include "client/features/minigames/snowy_adventure/event_home_view.h"
 #include "client/features/minigames/snowy_adventure/test/snowy_event.h"
-#include "engine/testing/device/fake_platform.h"
 
 namespace qs::snowy_adventure {
 namespace {
@@ -68,7 +67,6 @@ class SnowyAdventureGameTest : public testing::Test {
     return JsonArray{JsonObject{{"rewards", JsonArray{JsonObject{{"uncollected_reward_id", id}}}}}};
   }
 
-  const FakePlatform _platform;
   std::unique_ptr<NotedHomeView> _view;
   std::unique_ptr<liveops::TestEvent> _event;
   std::shared_ptr<liveops::IEventHomeController> _game;

@@ -41,7 +41,7 @@ TEST(MoleTextsTest, ShrinksWholeAmounts) {
   EXPECT_EQ(AmountText(10'000), "10,000");
 }
 
-TEST(MoleStageTest, GivesHelmetsToAllButTheWorstMoles) {
+TEST(MoleStageTest, GivesNoHelmetToTheWorstMole) {
   ScriptedRandom random;
   const struct {
     std::vector<std::string> Keys;

@@ -123,7 +123,7 @@ TEST_F(MissionProgressPackWidget, HidesWhenThePackEnds) {
   EXPECT_EQ(MainState(view), 3);
 }
 
-TEST_F(MissionProgressPackWidget, StaysHiddenWhileTheFeatureIsOff) {
+TEST_F(MissionProgressPackWidget, StaysHiddenIfTheFeatureWasOffAtFirst) {
   _flags->Enabled.clear();
   auto& view = Show();
   _flags->Enabled.insert("mission_pack");

@@ -158,7 +158,7 @@ TEST(AgeCheck, TellsTheVerdictAndItsStages) {
   for (const Check& each : checks) {
     SCOPED_TRACE(each.Store + each.PluginText);
     AgeCheckStage stage(each);
-    EXPECT_THAT(stage.Verdict(), testing::EndsWith(each.Verdict));
+    EXPECT_EQ(stage.Verdict(), each.Verdict);
     EXPECT_EQ(stage.Stages(), each.Stages);
     EXPECT_EQ(stage.LastMessage(), each.Message);
   }

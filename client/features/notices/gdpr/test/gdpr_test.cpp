@@ -7,6 +7,7 @@
 #include "api/notices/records.h"
 #include "base/completion_source.h"
 #include "base/promise_bridge.h"
+#include "base/task_utils.h"
 #include "client/core/device/engine_application.h"
 #include "client/core/device/engine_lifecycle.h"
 #include "client/core/device/native_message_box.h"
@@ -216,8 +217,10 @@ TEST_F(GdprTest, SharesOneRequestAndObeysTheExperiment) {
   service->CheckConsent();
   api->Answer({.ConsentRequired = true, .OptionalConsent = false});
   EXPECT_THAT(consents, ElementsAre(true, false));
-  service->CheckConsent();
-  api->Fail("offline");
+  EXPECT_FALSE(TaskUtils::RunAndCheckForUnobservedTaskException([&] {
+    service->CheckConsent();
+    api->Fail("offline");
+  })) << "being offline would be reported as an error";
 }
 
 TEST_F(GdprTest, OffersTheReviewToTheSettingsScreen) {

@@ -115,7 +115,6 @@ TEST_F(DialADealScreenTest, SelectsAPackOnTheDialOrWithTheButtons) {
                                         Format("feature_view_closed {0} 0 at Lobby", kView)));
 }
 
-// Whichever way it ends, the player can try again or leave.
 TEST_F(DialADealScreenTest, CanCloseWhileItOpens) {
   for (int frames = 0; frames < 6; ++frames) {
     SCOPED_TRACE(frames);
@@ -128,6 +127,7 @@ TEST_F(DialADealScreenTest, CanCloseWhileItOpens) {
   }
 }
 
+// Whichever way it ends, the player can try again or leave.
 TEST_F(DialADealScreenTest, EndsEveryPurchase) {
   const struct {
     const char* What;

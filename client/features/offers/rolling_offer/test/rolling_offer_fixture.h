@@ -55,13 +55,10 @@ struct OfferNeighbours final : Object,
                                rewards::IShowRewardPackRevealCommand {
   using Interfaces = TypeList<IInteractionAnalyticsModel, ITextureDownloadModel, IShowRewardPackRevealCommand>;
 
-  void StartRecording(const std::string& name, std::source_location) override { Recorded = name; }
-  void StopRecording() override { Recorded.clear(); }
+  void StartRecording(const std::string&, std::source_location) override {}
+  void StopRecording() override {}
 
-  std::shared_ptr<IPromise<std::shared_ptr<Texture>>> GetTexture(const std::string& url) override {
-    LogoUrl = url;
-    return Logo;
-  }
+  std::shared_ptr<IPromise<std::shared_ptr<Texture>>> GetTexture(const std::string&) override { return Logo; }
   std::shared_ptr<assets::ICachedTexture> GetCachedTexture(const std::string&) override { return nullptr; }
   std::shared_ptr<assets::ICachedTexture> GetFreshCachedTexture(const std::string&) override { return nullptr; }
   bool IsCachedTextureInUse(const std::string&) const override { return false; }
@@ -71,8 +68,6 @@ struct OfferNeighbours final : Object,
     return HasContent;
   }
 
-  std::string Recorded;
-  std::string LogoUrl;
   std::shared_ptr<Promise<std::shared_ptr<Texture>>> Logo = Make<Promise<std::shared_ptr<Texture>>>();
   std::shared_ptr<const rewards::RewardPacksPayload> Revealed;
   bool HasContent = true;

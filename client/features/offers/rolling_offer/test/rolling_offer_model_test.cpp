@@ -87,7 +87,9 @@ TEST_F(RollingOfferModelTest, TakesTheFirstProductThatItsObjectiveNames) {
 }
 
 TEST_F(RollingOfferModelTest, ForgetsTheFormerAccountsOffer) {
-  Run({Free(1), Free(2), Free(3)})->ImageUrl = "logo";
+  const auto mission = MakeOffer({Free(1), Free(2), Free(3)});
+  mission->ImageUrl = "logo";
+  UpdateMissions({mission});
   Offer().Reset();
   EXPECT_FALSE(Offer().IsRollingOfferEnabled());
   EXPECT_THAT(Cards(), IsEmpty());

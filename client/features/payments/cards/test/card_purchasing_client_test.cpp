@@ -36,7 +36,6 @@ const AdyenResponse kValid{.Code = 204, .Response = "TOP-SECRET"};
 class ScriptedRestClient final : public IAdyenRestClient {
  public:
   Task<AdyenSettings> GetAdyenSettings() override {
-    ++SettingsRequests;
     if (IsOffline) throw IoException("offline");
     co_return AdyenSettings{
         .ClientKey = "key", .TokenisationEnabled = true, .Environment = AdyenEnvironment::Australia};
@@ -47,7 +46,6 @@ class ScriptedRestClient final : public IAdyenRestClient {
   Task<AdyenResponse> Payments(std::string json) override { return Answer("payments " + json); }
   Task<AdyenResponse> PaymentsDetails(std::string state) override { return Answer("details " + state); }
 
-  int SettingsRequests = 0;
   bool IsOffline = false;
   AdyenResponse Response = kValid;
   std::optional<CompletionSource<AdyenResponse>> Pending;

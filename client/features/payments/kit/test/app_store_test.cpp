@@ -150,7 +150,7 @@ class AppStoreTest : public testing::Test {
                   result.ArePurchasesPending ? " pending" : "");
   }
 
-  // One step a line: a word, then its arguments.
+  // The steps are separated by semicolons. Each is a word, then its arguments.
   Words Run(const std::string& script) {
     _notes.clear();
     std::istringstream lines(script);

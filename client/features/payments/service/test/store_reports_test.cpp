@@ -30,7 +30,7 @@ class StoreReportsTest : public PaymentsFixture {
     _user->UserChanged();
   }
 
-  // One step a line: a word, then its arguments.
+  // The steps are separated by semicolons. Each is a word, then its arguments.
   void Run(const std::string& script) {
     std::istringstream lines(script);
     for (std::string line; std::getline(lines, line, ';');) {

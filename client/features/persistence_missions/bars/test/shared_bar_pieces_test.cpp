@@ -41,10 +41,10 @@ TEST(MilestoneProgress, FollowsTheObjectives) {
   EXPECT_EQ(FindCurrentMilestone(missions::Mission()), 0);
 }
 
-TEST(MilestoneProgress, ShowsTheSameTopRewardEachTime) {
+TEST(MilestoneProgress, ShowsTheRarestRewardOrElseTheLast) {
   EXPECT_EQ(FindTopReward({}), nullptr);
   const std::vector equal{Coins(), Gems()};
-  EXPECT_EQ(FindTopReward(equal), FindTopReward(equal));
+  EXPECT_EQ(FindTopReward(equal), equal.back());
   const auto gold = Pack(std::string(rewards::RewardPackId::Gold));
   EXPECT_EQ(FindTopReward({Coins(), gold, Gems()}), gold);
 }

@@ -41,9 +41,8 @@ struct FakeCollection final : Object, rewards::IdleCollectionHelper {
   bool AreAllRewardsCollected(const missions::Objective& objective) const override {
     return !Waiting.contains(objective.InstanceId);
   }
-  Outcome Collect(const missions::Objective& objective, Vector3 from) override {
+  Outcome Collect(const missions::Objective& objective, Vector3) override {
     Claims.push_back(objective.InstanceId);
-    From = from;
     return Claim = Make<Promise<Result>>();
   }
   // These end the latest claim.
@@ -55,7 +54,6 @@ struct FakeCollection final : Object, rewards::IdleCollectionHelper {
 
   std::map<std::string, std::shared_ptr<rewards::IReward>> Waiting;
   std::vector<std::string> Claims;
-  Vector3 From;
   std::shared_ptr<Promise<Result>> Claim;
 };
 

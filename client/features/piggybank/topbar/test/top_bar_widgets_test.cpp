@@ -88,7 +88,7 @@ class TopBarWidgetsTest : public testing::Test {
   void SetLayer(UILayer layer) {
     _stage.States().Properties.Set(std::make_shared<app::StateProperties>(app::StateProperties{.Layer = layer}));
   }
-  // Names the contributions that were shown since the last call, such as "gems" or "gems overflow".
+  // Names the contributions that were shown since the last call, such as "Gems" or "Gems overflow".
   std::vector<std::string> Shown(const PiggyBankTopBarWidgetsView& view) {
     _stage.Step(3);
     std::vector<std::string> shown;

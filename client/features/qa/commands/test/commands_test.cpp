@@ -120,7 +120,7 @@ TEST_F(DebugCommandsTest, DataIsDeletedWithAllFoldersAndPreferences) {
   EXPECT_FALSE(preferences.Has("kept"));
 }
 
-TEST_F(DebugCommandsTest, TheNextStartUsesTheChosenBackend) {
+TEST_F(DebugCommandsTest, TheChosenBackendIsKeptForTheNextStart) {
   _stage.Config["backends"] = JsonObject{{"dev", "https://dev.test"}, {"uat", "https://uat{0}.test"}};
   const ConsoleCommands commands = Commands("ApplicationModelDebugCommand");
   const auto chosen = [&] {

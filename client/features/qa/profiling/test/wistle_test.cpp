@@ -7,7 +7,6 @@ namespace qs::qa {
 namespace {
 
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 class WistleTest : public testing::Test, protected app::ClientStage {
  protected:

@@ -30,11 +30,6 @@ class UncollectedRewardsPopupTest : public PopupsFixture {
     }
     return alphas;
   }
-  static std::shared_ptr<IReward> Collectible(std::string name) {
-    const api::shared::LiveOpsCollectible collectible{.CollectibleInternalName = std::move(name)};
-    return samples::MakeReward<api::shared::LiveOpsCollectibleReward>(
-        RewardType::LiveopsCollectible, std::make_shared<api::shared::LiveOpsCollectible>(collectible));
-  }
 };
 
 TEST_F(UncollectedRewardsPopupTest, GivesEachKindOfRewardAnItem) {
@@ -172,6 +167,7 @@ TEST_F(UncollectedRewardsPopupTest, CountsPacksIfItClosesMeanwhile) {
   _stage.Step(3);
   _api->AnswerCollect(1);
   EXPECT_THAT(_neighbours->Calls, IsEmpty());
+  EXPECT_EQ(CoinCounter(), 1);
 }
 
 }  // namespace

@@ -8,7 +8,6 @@ namespace qs::rewards {
 namespace {
 
 using testing::ElementsAre;
-using testing::IsEmpty;
 
 // The test raises the events of the timeline. Every orb and the strip have a place for coins, and one for gems.
 class RevealViewTest : public RevealFixture {

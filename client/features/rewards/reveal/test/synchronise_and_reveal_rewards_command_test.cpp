@@ -11,7 +11,6 @@ namespace {
 
 using testing::ElementsAre;
 using testing::IsEmpty;
-using views::ViewDefinitions;
 
 struct LoadingPanel final : Object, views::IInteractionManager {
   void BeginLoadingProcess(bool) override { ++Open; }

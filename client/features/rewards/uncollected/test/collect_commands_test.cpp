@@ -2,7 +2,6 @@
 #include "client/features/rewards/uncollected/collect_uncollected_rewards_command.h"
 #include "client/features/rewards/uncollected/refresh_uncollected_rewards_and_orb_balance_command.h"
 #include "client/features/rewards/uncollected/testing/collection_fixture.h"
-#include "client/features/rewards/uncollected/testing/fake_uncollected_rewards_model.h"
 #include "client/features/wallet/wallet_model.h"
 
 namespace qs::rewards {
@@ -74,25 +73,6 @@ TEST_F(CollectCommandTest, OnlyShowsWhatWasCollectedAlready) {
   EXPECT_TRUE(Collect({}, false).IsDone());
   EXPECT_EQ(_reveal->Revealed.size(), 1u);
   EXPECT_THAT(_api->Sent, IsEmpty());
-}
-
-TEST(FakeUncollectedRewardsTest, AreCollectedWithoutABackend) {
-  FakeUncollectedRewardsModel model;
-  EXPECT_TRUE(model.UncollectedRewards().empty());
-  EXPECT_TRUE(model.AnyUncollectedRewardsReceived());
-  model.Startup();
-  ASSERT_EQ(model.UncollectedRewards().size(), 2u);
-  EXPECT_EQ(model.UncollectedRewards()[0]->LinkedId, "xxx");
-  const auto pack = std::dynamic_pointer_cast<api::shared::IRewardPackReward>(model.UncollectedRewards()[1]->Item);
-  EXPECT_EQ(pack->Value->AssetId, "reward_pack_purple");
-
-  model.CollectRewards({999});
-  EXPECT_EQ(model.UncollectedRewards().size(), 2u);
-  model.CollectRewards({502, 999});
-  ASSERT_EQ(model.UncollectedRewards().size(), 1u);
-  EXPECT_EQ(model.UncollectedRewards()[0]->UncollectedRewardId, 501);
-  model.CollectReward(model.UncollectedRewards()[0]);
-  EXPECT_TRUE(model.UncollectedRewards().empty());
 }
 
 class RefreshRewardsTest : public CollectionFixture {};

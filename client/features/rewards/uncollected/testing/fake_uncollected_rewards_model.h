@@ -1,11 +1,13 @@
 #pragma once
 
+#include "base/promise_utils.h"
 #include "client/core/wiring/model.h"
 #include "client/features/rewards/uncollected/uncollected_rewards_model.h"
 
 namespace qs::rewards {
 
-// Always holds the same few rewards, which can be collected without a backend. Never raises Updated.
+// Holds the rewards that the test sets. Each fetch brings the same two instead. Collecting changes nothing, and Updated
+// is never raised.
 class FakeUncollectedRewardsModel : public Model, public IUncollectedRewardsModel {
  public:
   using List = std::vector<std::shared_ptr<IUncollectedReward>>;
@@ -18,10 +20,8 @@ class FakeUncollectedRewardsModel : public Model, public IUncollectedRewardsMode
   void SetUncollectedRewards(List rewards) { _rewards = std::move(rewards); }
 
   std::shared_ptr<IPromise<>> GetUncollectedRewards() override;
-  std::shared_ptr<IPromise<>> CollectReward(std::shared_ptr<IUncollectedReward> reward) override;
-  // Throws InvalidOperationException if several rewards have this id.
-  std::shared_ptr<IPromise<>> CollectReward(std::int64_t id);
-  std::shared_ptr<IPromise<>> CollectRewards(Seq<std::int64_t> ids) override;
+  std::shared_ptr<IPromise<>> CollectReward(std::shared_ptr<IUncollectedReward>) override { return FulfilledPromise(); }
+  std::shared_ptr<IPromise<>> CollectRewards(Seq<std::int64_t>) override { return FulfilledPromise(); }
 
  private:
   List _rewards;

@@ -79,7 +79,7 @@ TEST_F(ConnectStringTest, FindsTheGamesFolder) {
   EXPECT_EQ(FrontendBase("frontend.js"), "");
 }
 
-TEST_F(ConnectStringTest, AskTheDeviceForItsKind) {
+TEST_F(ConnectStringTest, KnowsTheKindOfTheDevice) {
   EXPECT_EQ(DeviceTypeOf(Json::Parse(R"({"device": "fridge"})")), "fridge");
   EXPECT_EQ(DeviceTypeOf(Json::Parse(R"({"deviceWidth": 1024, "deviceHeight": 768})")), "tablet");
   EXPECT_EQ(DeviceTypeOf(Json::Parse(R"({"deviceWidth": 1920, "deviceHeight": 1080})")), "phone");

@@ -57,6 +57,7 @@ TEST_F(DownloadsTest, KeepsDownloadsOfOneAddressApart) {
   Start({{.RemotePath = "/all.tgz", .Compressed = true}, {.RemotePath = "/all.tgz", .Compressed = true}});
   TheStage.WaitUntil([&] { return Completions > 0; });
   EXPECT_THAT(CachedFiles(), ElementsAre("game/a", "game/b"));
+  EXPECT_EQ(Requests(), 2u) << "a download had to be repeated";
 }
 
 TEST_F(DownloadsTest, TriesThreeTimes) {

@@ -119,7 +119,7 @@ TEST_F(TessalineFilesTest, KeepsAssetsWhileTheirFileIsWanted) {
 TEST_F(TessalineFilesTest, ReportsASceneFileThatItCannotLoad) {
   ServeGame();
   Preload();
-  Files().Write(Cached("games/" + GameName + "/secret.tessaline"), "");
+  Files().Write(Cached("games/" + GameName + "/secret.tessaline"), SceneFile({}));
   for (const char* name : {"missing.tessaline", "../secret.tessaline"}) {
     EXPECT_FALSE(TheFiles.LoadTessalineFile(name));
     EXPECT_THAT(TheFiles.LoadingErrors(), ElementsAre(std::string("Could not load file ") + name));

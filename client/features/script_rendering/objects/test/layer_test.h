@@ -39,7 +39,6 @@ class LayerTest : public testing::Test {
   static SceneNode OpaqueTexture(std::uint32_t hash) {
     return SceneNode::Texture(hash, 1, 1, "\xFF\xFF\xFF\xFF", false);
   }
-  static SceneNode ClearTexture(std::uint32_t hash) { return SceneNode::Texture(hash, 1, 1, "\xFF\xFF\xFF\xFF", true); }
 
   void AnnounceMask(std::uint32_t hash, std::uint32_t bits) {
     _layer.Masks.LoadMask(std::make_shared<MaskMaterial>(MaskMaterial{hash, kMaskRoot, {kBank}, bits}));

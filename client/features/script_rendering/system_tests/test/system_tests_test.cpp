@@ -9,6 +9,8 @@
 #include "client/features/script_rendering/media/tessaline_sound_manager.h"
 #include "client/features/script_rendering/objects/testing/layer_scene.h"
 #include "client/features/script_rendering/system_tests/screen_size_gizmo.h"
+#include "engine/assets/assets.h"
+#include "engine/assets/bundle.h"
 #include "engine/files/archive_writer.h"
 #include "engine/files/folders.h"
 #include "engine/input/virtual_screen.h"
@@ -17,6 +19,7 @@
 #include "engine/testing/device/scripted_files.h"
 #include "engine/testing/log_lines.h"
 #include "engine/testing/stage.h"
+#include "engine/ui/font.h"
 
 namespace qs::script_rendering {
 namespace {
@@ -101,8 +104,18 @@ TEST_F(SystemTestsTest, PlayASound) {
   GameObject& tool = Place("AudioTest");
   _stage.Tap("Play2");
   EXPECT_TRUE(tool.FindChild("PellacorSoundRoot/Sound_1_1252194442"));
+}
+
+TEST_F(SystemTestsTest, ClearTheMemory) {
+  const std::string folder = _stage.Platform().Root / "icons";
+  _stage.Platform().Files->Write(folder + "/assets.json", R"([{"path": "A.asset", "value": {"type": "TextSprites"}}])");
+  const auto bundle = Assets::Current().Open(folder);
+  const std::weak_ptr<TextSprites> unused = bundle->Load<TextSprites>("A");
   Place("ClearMemory");
+  EXPECT_FALSE(unused.expired());
   _stage.Tap("Clear");
+  _stage.Step(5);
+  EXPECT_TRUE(unused.expired());
 }
 
 TEST_F(SystemTestsTest, OutlineTheGameInTheSafeArea) {

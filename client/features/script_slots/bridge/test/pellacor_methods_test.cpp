@@ -11,7 +11,6 @@
 namespace qs::script_slots {
 namespace {
 
-using testing::Contains;
 using testing::ElementsAre;
 using testing::HasSubstr;
 using testing::Not;

@@ -19,7 +19,6 @@ namespace {
 using testing::ElementsAre;
 using testing::FloatNear;
 using testing::HasSubstr;
-using testing::IsEmpty;
 using testing::StartsWith;
 
 std::size_t Downloads(LoadingStage& stage) { return stage.Backend().Sent("GET https://games.test/*").size(); }

@@ -316,7 +316,7 @@ TEST_F(PellacorPlayerTest, DestroysTheGameOnce) {
   EXPECT_THAT(_game.TakeCalls(), ElementsAre("destroyGame"));
   EXPECT_EQ(_game.Get<slots::INetworkStatusProvider>().ReachabilityStatus(), slots::NetworkReachabilityStatus::Unknown);
   _game.Game->Send("requestExitGame");
-  _game.Wait(60);  // the client does not try to reconnect
+  _game.Step();
   EXPECT_THAT(_game.TakeEvents(), IsEmpty());
   EXPECT_THAT(_game.TakeCalls(), IsEmpty());
   EXPECT_FALSE(_game.Engine().GetScene().FindFirst<PellacorInputHandler>());

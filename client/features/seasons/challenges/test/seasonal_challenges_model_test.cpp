@@ -17,7 +17,6 @@ using missions::MakeMission;
 using missions::MakeObjective;
 using missions::MissionDisplayType;
 using rewards::RewardType;
-using testing::IsEmpty;
 using testing::SizeIs;
 
 struct Missions final : Object, missions::FakeMissionsModel {};

@@ -13,8 +13,6 @@ namespace {
 
 using rewards::RewardType;
 using testing::ElementsAre;
-using testing::IsEmpty;
-using testing::SizeIs;
 
 struct Seasons final : Object, FakeSeasonModel {};
 
@@ -87,7 +85,6 @@ TEST_F(SeasonEndTest, HoldsTheRewardsBackUntilTheNewSeasonIsSeen) {
 }
 
 TEST_F(SeasonEndTest, AddsTheBoxesThatTheBackendGranted) {
-  Load({Entry(1, rewards::samples::Coins())});
   const auto box = [] {
     return rewards::MakeReward<api::shared::CollectablesBoxReward>(
         RewardType::CollectablesBox, std::make_shared<api::shared::CollectablesBoxAward>());

@@ -133,7 +133,7 @@ TEST(GameViewPresenter, StopsTheLobbysMusicOnceNothingCoversTheGame) {
   }
 }
 
-TEST(GameViewPresenter, PlaysTheCrashGamesMusicWhileNothingCoversItAndNotAfterLeaving) {
+TEST(GameViewPresenter, StartsTheCrashGamesMusicOnceNothingCoversItAndStopsItOnLeaving) {
   const auto session = std::make_shared<FakeGameSession>(7);
   session->Provider = ProviderEnum::CrashGame;
   GameStage stage;

@@ -47,7 +47,6 @@ TEST(SlotEventBus, ItsOwnBusPassesAListenersErrorToThePublisher) {
 TEST(SlotGameLogger, WritesFromDebugUpwardsWhileEnabled) {
   PlayerStage stage;
   auto& logger = stage.Get<SlotGameLogger>();
-  stage.Platform().Log->Clear();
   for (const bool isEnabled : {true, false}) {
     logger.LoggingEnabled = isEnabled;
     for (const auto level : {LogLevel::Info, LogLevel::Debug, LogLevel::Error, LogLevel::Warning}) {

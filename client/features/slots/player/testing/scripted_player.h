@@ -28,13 +28,12 @@ class ScriptedNonFatalException : public ExceptionOf<ScriptedNonFatalException, 
   using ExceptionOf::ExceptionOf;
 };
 
-// A slot game without reels, for tests and the sandbox. Spin starts a round, which lasts until FinishSpin:
+// A slot game without reels, for tests. Spin starts a round, which lasts until FinishSpin:
 //
 //   player.Spin();           // PlayStarted, SpinStarted
 //   player.FinishSpin(500);  // SpinEnded, then PlayEnded or the next auto spin
 //
 // It talks to no backend and changes no balance. Other events are raised directly: player.HomeButtonPressed().
-// Header-only, because the sandbox does not link the tests' library.
 class ScriptedPlayer final : public Object,
                              public IUltimateSlotPlayer,
                              public IKeyboardCanceller,

@@ -34,11 +34,15 @@ TEST(StarView, HasARingForEveryTwoPlanets) {
   Stage stage;
   auto& view = stage.Open<StarView>();
   const auto star = Make<Star>(4);
-  star->Update(*api::FromJson<api::starscapes::Star>(Json::Parse(R"({"type": "prize", "status": "complete", "planets": [
-      {"id": 1, "status": "complete", "rewards": []}]})")));
-  view.SetStar(*star);
-  EXPECT_TRUE(stage.Find({view, "_ringDisplays0"}).IsActive());
-  EXPECT_FALSE(stage.Find({view, "_ringDisplays1"}).IsActive());
+  for (const int planetId : {1, 2}) {
+    const JsonObject planet{{"id", planetId}, {"status", "complete"}, {"rewards", JsonArray()}};
+    star->Update(*api::FromJson<api::starscapes::Star>(
+        JsonObject{{"type", "prize"}, {"status", "complete"}, {"planets", JsonArray{planet}}}));
+    ASSERT_EQ(std::ssize(star->Planets()), planetId);
+    view.SetStar(*star);
+    EXPECT_TRUE(stage.Find({view, "_ringDisplays0"}).IsActive());
+    EXPECT_FALSE(stage.Find({view, "_ringDisplays1"}).IsActive());
+  }
   EXPECT_TRUE(stage.Find({view, "_activeRings0"}).IsActive() && stage.Find({view, "_starPrizeDisplay"}).IsActive());
   int clicked = 0;
   view.StarClicked += [&](int id) { clicked = id; };

@@ -19,7 +19,6 @@
 namespace qs::starscapes {
 namespace {
 
-using testing::ElementsAre;
 using views::ViewDefinitions;
 
 class StarscapesHomeTest : public testing::Test {

@@ -2,7 +2,6 @@
 
 #include "client/core/app/restart_manager.h"
 #include "client/core/app/testing/fake_catch_up.h"
-#include "client/core/app/testing/fake_feature_flags_model.h"
 #include "client/core/app/ui_state_model.h"
 #include "client/core/assets/testing/scripted_asset_bundles.h"
 #include "client/core/errors/testing/recording_error_reporter.h"
@@ -46,7 +45,6 @@ class JourneyViewTest : public testing::Test {
   JourneyViewTest() {
     Container& container = _stage.Container();
     container.Bind<network::DataRouterService>().As<network::IDataRouterService>();
-    container.Bind<app::FakeFeatureFlagsModel>().As<app::IFeatureFlagsModel>();
     container.Bind<NothingMissed>().As<app::ICatchUp>();
     container.Instance(_journeys).As<IJourneysModel>();
     container.Instance(_tutorial).As<IJourneysTutorialManagerBase>();

@@ -43,7 +43,7 @@ TEST(SpinToWinTooltip, ShowsHowFarTheBetIsOnTheWayToMoreCurrency) {
 
 class SpinToWinOrbTooltip : public testing::Test {
  protected:
-  // Each text has the orbs of one bet, such as "silver gold". The bets are 100, 200, 300 and so on.
+  // Each entry is how many orbs one bet wins, and of which kinds. The bets are 100, 200, 300 and so on.
   void Configure(const std::vector<std::pair<int, std::vector<const char*>>>& orbsOfBets) {
     _item->OrbItems[0]->OrbType = "silver";
     _item->OrbItems[1]->OrbType = "gold";

@@ -217,7 +217,7 @@ TEST_F(ZarnelStrikesModelTest, LetThePlayerWaitForTheNextAd) {
   ads.RemovePersistantMissionEntryIfApplicable(mission);
   EXPECT_FALSE(Store().ContainsKey(key));
 
-  for (const char* entry : {"day_soon", "day", "day_", "other_639000000000000000", "day_99999999999999999999"}) {
+  for (const char* entry : {"day_soon", "day", "day_", "other_640000000000000000", "day_99999999999999999999"}) {
     Store().AddOrUpdateKeyAndValue(key, std::string(entry));
     EXPECT_FALSE(ads.IsAdsCoolingDown(mission)) << entry;
   }

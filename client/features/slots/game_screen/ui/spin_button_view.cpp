@@ -58,19 +58,13 @@ void SpinButtonView::SetSecondaryText(std::string text) {
   if (_currentState) _currentState->SecondaryText->SetText(std::move(text));
 }
 
-void SpinButtonView::OnButtonDown() {
-  _clicking = true;
-  _clickStamp = DateTime::UtcNow();
-}
+void SpinButtonView::OnButtonDown() { _clickStamp = DateTime::UtcNow(); }
 
-void SpinButtonView::ForgetPress() {
-  _clickStamp.reset();
-  _clicking = false;
-}
+void SpinButtonView::ForgetPress() { _clickStamp.reset(); }
 
 void SpinButtonView::OnUpdate(float seconds) {
   if (_rest.Advance(seconds)) RefreshInteractable();
-  if (!_clicking || !IsHeldLongEnough(*_clickStamp)) return;
+  if (!_clickStamp || !IsHeldLongEnough(*_clickStamp)) return;
   ForgetPress();  // or its release would stop auto spin again, or start it
   _currentState->Button->StopClick();
   AutoSpinToggled();
@@ -79,7 +73,6 @@ void SpinButtonView::OnUpdate(float seconds) {
 void SpinButtonView::OnButtonUp() {
   const auto clickStamp = std::exchange(_clickStamp, std::nullopt);
   if (!clickStamp) return;
-  _clicking = false;
   IsHeldLongEnough(*clickStamp) ? AutoSpinToggled() : SpinClicked();
 }
 

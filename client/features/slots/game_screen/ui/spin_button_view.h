@@ -48,7 +48,6 @@ class SpinButtonView final : public Component {
   bool _isInteractable = true;
   widgets::RestAfterTap _rest;
   std::optional<DateTime> _clickStamp;  // of a press that has had no effect yet
-  bool _clicking = false;               // there is such a press
 };
 
 }  // namespace qs::slots

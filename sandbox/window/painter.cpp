@@ -31,7 +31,7 @@ constexpr Color32 kName{160, 170, 200};
 constexpr Color32 kWords{240, 242, 250};
 constexpr Color32 kShade{0, 0, 0, 170};
 
-// Of the phone's questions, which are not part of the client and look different.
+// The colours of the phone's questions, which are not part of the client and look different.
 constexpr Color32 kCard{250, 250, 252};
 constexpr Color32 kCardWords{40, 42, 50};
 constexpr Color32 kFirstAnswer{28, 126, 84};

@@ -40,7 +40,7 @@ struct SeasonInfo {
   // The points that are shown while ISeasonModel::ShouldOverrideBalance is true.
   collections::MutableBindableProperty<std::int64_t> OverrideZarnelBalance;
 
-  // In seconds. The season-end popup lets the player enter the new season after a random time between them.
+  // In seconds. After a random time between the two, the season-end popup lets the player enter the new season.
   static constexpr int SeasonReloadWindow = 60;
   static constexpr int MinimumSeasonReloadWindow = 10;
 };

@@ -66,7 +66,7 @@ std::shared_ptr<IPromise<>> JourneysTutorialManagerBase::FinishTutorial() {
   return finish;
 }
 
-// After FinishTutorial, OnJourneyAdvanced has reported the end already, unless the journey had ended before.
+// OnJourneyAdvanced has already reported the end, unless the journey had ended before FinishTutorial.
 void JourneysTutorialManagerBase::OnFinished(const std::string& lastStep) {
   ReadJourney();
   StepFinished();

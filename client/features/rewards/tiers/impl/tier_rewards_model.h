@@ -75,7 +75,7 @@ class TierRewardsModel final : public Model, public ITierRewardsModel {
   bool _isHeadStartInProgress = false;
   std::optional<int> _serverTierId;
 
-  // When the uncollected rewards were last updated: the highest reached milestone that they covered, and the count.
+  // From the last update of the uncollected rewards: the highest milestone that they covered, and their count.
   std::int64_t _unlockedMilestonePoints = 0;
   std::int64_t _listedPoints = 0;  // the list has the rewards of all milestones up to here
   int _savedUncollectedCount = 0;
